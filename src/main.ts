@@ -1,0 +1,27 @@
+import { provideZonelessChangeDetection } from '@angular/core';
+import { bootstrapApplication } from '@angular/platform-browser';
+import { provideIonicAngular } from '@ionic/angular';
+import { loadAppSettings } from './services/app-settings';
+import { PAGES } from './services/navigation';
+import { AppShell } from './shell/app-shell';
+import { pageRegistry } from './shell/page-registry';
+
+await loadAppSettings();
+
+void bootstrapApplication(AppShell, {
+  providers: [
+    provideZonelessChangeDetection(),
+    provideIonicAngular({
+      // One look on every device, and no motion: a processor of this class needs its time for the work.
+      mode: 'md',
+      animated: false,
+      rippleEffect: false,
+      // The shell has its own rules for the back button and for the soft keyboard.
+      hardwareBackButton: false,
+      scrollAssist: false,
+      scrollPadding: false,
+      inputBlurring: false,
+    }),
+    { provide: PAGES, useValue: pageRegistry },
+  ],
+});

@@ -1,0 +1,13 @@
+/** What an installer sets for a site, in `settings.json`. The same file goes into the native shell and the content manifest. */
+export interface AppSettings {
+  /** Address of the company's server: scheme, host and port. Empty: the address that the client itself came from. */
+  serverUrl: string;
+}
+
+export const appSettings: AppSettings = { serverUrl: '' };
+
+export async function loadAppSettings(): Promise<void> {
+  const response = await fetch('settings.json');
+  Object.assign(appSettings, await response.json());
+  appSettings.serverUrl = appSettings.serverUrl.replace(/\/+$/, '') || location.origin;
+}

@@ -1,0 +1,58 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiPaths } from './api-paths';
+import type { HelpDialogParams, LookupRow } from './help-dialog-types';
+import { HttpService } from './http-service';
+import { MessageBox } from './message-box';
+import type { Outcome, Reply } from './reply';
+import { UserSession } from './user-session';
+
+/** The road from a page to the server: adds the company to every request and gives each kind of call one way to report. */
+@Injectable({ providedIn: 'root' })
+export class DbHelper {
+  private readonly httpApi = inject(HttpService);
+  private readonly messageBox = inject(MessageBox);
+
+  /** Rows of a list. Every failure has been shown when it returns; an empty list may come with `emptyMessage` (null: none). */
+  async select<Row>(path: string, params: object, emptyMessage: string | null = ''): Promise<Row[]> {
+    const rows = await this.read<Row>(path, params);
+    if (rows?.length === 0 && emptyMessage !== null) {
+      void this.messageBox.show(emptyMessage || '조회조건을 만족하는 데이터가 존재하지 않습니다.');
+    }
+    return rows ?? [];
+  }
+
+  async getHelpDialogData(params: HelpDialogParams): Promise<LookupRow[] | undefined> {
+    const rows = await this.read<LookupRow>(ApiPaths.HELPDIALOG, params);
+    if (rows?.length === 0) void this.messageBox.show('조회된 데이터가 존재하지 않습니다.');
+    return rows?.length ? rows : undefined;
+  }
+
+  /** The caller judges the reply and shows its own messages. */
+  async getBarcodeData<Row>(params: HelpDialogParams): Promise<Outcome<Reply<Row>>> {
+    this.messageBox.showLoading(this.messageBox.loadType.SELECT);
+    const outcome = await this.checkStatus<Row>(ApiPaths.HELPDIALOG, params);
+    this.messageBox.closeLoading();
+    return outcome;
+  }
+
+  checkStatus<Row>(path: string, params: object): Promise<Outcome<Reply<Row>>> {
+    return this.httpApi.authGet(path, withCompany(params));
+  }
+
+  save<Row>(path: string, body: object): Promise<Outcome<Reply<Row>>> {
+    return this.httpApi.authPost(path, withCompany(body));
+  }
+
+  /** Undefined after a failure, which has been shown. */
+  private async read<Row>(path: string, params: object): Promise<Row[] | undefined> {
+    this.messageBox.showLoading(this.messageBox.loadType.SELECT);
+    const { reply, failure } = await this.checkStatus<Row>(path, params);
+    this.messageBox.closeLoading();
+    if (reply?.errorcode === '') return reply.result ?? [];
+    void this.messageBox.show(failure ?? reply!.errorMsg);
+    return undefined;
+  }
+}
+
+const withCompany = (record: object): object =>
+  Object.assign(record, { MEMB_BUSNPERS_NO: UserSession.MEMB_BUSNPERS_NO, CORP_CODE: UserSession.CORP_CODE });

@@ -1,0 +1,59 @@
+import { Injectable, inject, signal } from '@angular/core';
+import { AlertController } from '@ionic/angular/alert-controller';
+
+/** Alerts, confirmations and the one loading overlay. All texts are shown as text: only "<br>" and line feeds break a line. */
+@Injectable({ providedIn: 'root' })
+export class MessageBox {
+  readonly loadType = {
+    SELECT: '데이터 조회 중...',
+    PROCESS: '데이터 처리 중...',
+    DELETE: '데이터 삭제 중...',
+    INIT: '데이터 초기화 중...',
+  } as const;
+
+  private readonly alerts = inject(AlertController);
+  private readonly overlay = signal<string | undefined>(undefined);
+
+  /** Text of the loading overlay; undefined while there is none. */
+  readonly loading = this.overlay.asReadonly();
+
+  /** Resolves when the alert has closed, however it was closed. */
+  async show(message: string): Promise<void> {
+    const alert = await this.present({ subHeader: lines(message), buttons: ['확인'] });
+    await alert.onDidDismiss();
+  }
+
+  async autoCloseAlert(message: string, milliseconds = 600): Promise<void> {
+    const alert = await this.present({ subHeader: lines(message), buttons: ['확인'] });
+    setTimeout(() => alert.dismiss(), milliseconds);
+    await alert.onDidDismiss();
+  }
+
+  /** Resolves with true for "확인". "취소" also takes the loading overlay away. */
+  async comfirmAlert(message: string): Promise<boolean> {
+    const alert = await this.present({
+      message: lines(message),
+      backdropDismiss: false,
+      buttons: [{ text: '취소', role: 'cancel' }, { text: '확인', role: 'confirm' }],
+    });
+    const confirmed = (await alert.onDidDismiss()).role === 'confirm';
+    if (!confirmed) this.closeLoading();
+    return confirmed;
+  }
+
+  showLoading(message = ''): void {
+    this.overlay.set(message);
+  }
+
+  closeLoading(): void {
+    this.overlay.set(undefined);
+  }
+
+  private async present(options: Parameters<AlertController['create']>[0]): Promise<HTMLIonAlertElement> {
+    const alert = await this.alerts.create(options);
+    await alert.present();
+    return alert;
+  }
+}
+
+const lines = (message: string): string => message.replace(/<br\s*\/?>/gi, '\n');

@@ -1,0 +1,110 @@
+import { Injectable, InjectionToken, type Type, inject, signal } from '@angular/core';
+import { type IonNav, ModalController, NavParams } from '@ionic/angular';
+import { MessageBox } from './message-box';
+
+/** A page of a family: the family's component and what this page declares. */
+export interface DeclaredPage {
+  component: Type<unknown>;
+  declaration: unknown;
+}
+
+/** Every page and dialog by its name, loaded when it is first opened. A name without a loader has no screen yet. */
+export type PageRegistry = Readonly<Record<string, (() => Promise<Type<unknown> | DeclaredPage>) | null>>;
+export const PAGES = new InjectionToken<PageRegistry>('PAGES');
+
+/** A page or dialog on the screen. */
+export interface OpenPage {
+  name: string;
+  params: unknown;
+  declaration: unknown;
+  /** Closes a dialog without a value; absent on a page. */
+  dismiss?: () => Promise<unknown>;
+}
+
+/** Opens pages on the one navigation stack and dialogs above them, all by name. */
+@Injectable({ providedIn: 'root' })
+export class Navigation {
+  private readonly pages = inject(PAGES);
+  private readonly modals = inject(ModalController);
+  private readonly messageBox = inject(MessageBox);
+  private readonly open = signal<readonly OpenPage[]>([]);
+
+  private stack!: IonNav;
+  private moving = false;
+
+  /** What is on the screen, the one in front last. */
+  readonly opened = this.open.asReadonly();
+
+  /** The shell hands over its navigation stack once. */
+  use(stack: IonNav): void {
+    this.stack = stack;
+  }
+
+  push(name: string, params?: unknown): Promise<void> {
+    return this.move(async () => {
+      const page = await this.prepare(name, params);
+      if (!page) return;
+      this.open.update((open) => [...open, page.opened]);
+      await this.stack.push(page.component, { opened: page.opened });
+    });
+  }
+
+  pop(): Promise<void> {
+    return this.move(async () => {
+      this.open.update((open) => open.slice(0, -1));
+      await this.stack.pop();
+    });
+  }
+
+  /** Replaces the whole stack by one page. */
+  async setRoot(name: string): Promise<void> {
+    const page = await this.prepare(name, undefined);
+    if (!page) return;
+    this.open.set([page.opened]);
+    await this.stack.setRoot(page.component, { opened: page.opened });
+  }
+
+  /** Resolves when the dialog has closed, with the value it closed with, if any. */
+  async openDialog<Result>(name: string, params?: unknown): Promise<Result | undefined> {
+    let closed: Promise<{ data?: Result }> | undefined;
+    await this.move(async () => {
+      const page = await this.prepare(name, params);
+      if (!page) return;
+      const { component, opened } = page;
+      const modal = await this.modals.create({ component, componentProps: { opened }, backdropDismiss: false });
+      opened.dismiss = () => modal.dismiss();
+      this.open.update((open) => [...open, opened]);
+      closed = modal.onDidDismiss<Result>().finally(() => this.open.update((open) => open.filter((other) => other !== opened)));
+      await modal.present();
+    });
+    return (await closed)?.data;
+  }
+
+  /** A second tap while something is opening or closing opens or closes nothing more. */
+  private async move(change: () => Promise<void>): Promise<void> {
+    if (this.moving) return;
+    this.moving = true;
+    try {
+      await change();
+    } finally {
+      this.moving = false;
+    }
+  }
+
+  private async prepare(name: string, params: unknown): Promise<{ component: Type<unknown>; opened: OpenPage } | undefined> {
+    const load = this.pages[name];
+    if (!load) {
+      await this.messageBox.show('준비 중인 화면입니다.');
+      return undefined;
+    }
+    const page = await load();
+    const { component, declaration } = 'component' in page ? page : { component: page, declaration: undefined };
+    return { component, opened: { name, params, declaration } };
+  }
+}
+
+/** For a page's field initialisers: how it was opened. */
+export const openedPage = (): OpenPage => inject(NavParams).get<OpenPage>('opened');
+
+/** For a page's field initialisers: the parameter record that its opener gave. */
+export const pageParams = <Params>(): Params => openedPage().params as Params;

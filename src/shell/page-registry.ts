@@ -1,0 +1,124 @@
+import type { PageRegistry } from '../services/navigation';
+
+/**
+ * Every page and dialog by the name under which it is opened; the business pages by their menu codes, as the server's
+ * menu rights name them. A page is loaded when it is first opened. null: the screen doesn't exist yet.
+ */
+export const pageRegistry: PageRegistry = {
+  LoginPage: () => import('../pages/login/login').then((file) => file.Login),
+  HomePage: null,
+  SingleSearchtPage: null,
+  MultiSearchPage: null,
+  DetailInfotPage: null,
+  LotInputHelpPage: null,
+  BarcodeManualPage: null,
+  BarcodeAutoPage: null,
+  CalculatorPage: null,
+  BarcodeQtyHelpPage: null,
+  PasswdChangePage: null,
+  UserDefaultInfoPage: null,
+
+  // 수주
+  MPMSL10160000: null,
+  MPMSL10161000: null,
+  MPMSL10161100: null,
+  MPMSL10162000: null,
+  MPMSL10162100: null,
+
+  // 출고
+  MPMSL10210000: null,
+  MPMSL10211000: null,
+  MPMSL10211100: null,
+  MPMSL10211110: null,
+  MPMSL10212000: null,
+  MPMSL10212100: null,
+  MPMSL10212110: null,
+  MPMSL10213000: null,
+  MPMSL10213100: null,
+  MPMSL10214000: null,
+  MPMSL10214100: null,
+
+  // 발주
+  MPMPU10120000: null,
+  MPMPU10121000: null,
+  MPMPU10121100: null,
+  MPMPU10122000: null,
+  MPMPU10122100: null,
+
+  // 입고
+  MPMPU10150000: null,
+  MPMPU10151000: null,
+  MPMPU10151100: null,
+  MPMPU10151110: null,
+  MPMPU10152000: null,
+  MPMPU10152100: null,
+  MPMPU10152110: null,
+  MPMPU10153000: null,
+  MPMPU10153100: null,
+  MPMPU10154000: null,
+  MPMPU10154100: null,
+
+  // 생산자재출고
+  MPMIT10104200: null,
+  MPMIT10104210: null,
+  MPMIT10104211: null,
+  MPMIT10104212: null,
+  MPMIT10104220: null,
+  MPMIT10104221: null,
+  MPMIT10104230: null,
+  MPMIT10104231: null,
+  MPMIT10104240: null,
+  MPMIT10104241: null,
+
+  // 재고이동
+  MPMIT10540000: null,
+  MPMIT10541000: null,
+  MPMIT10541100: null,
+  MPMIT10542000: null,
+  MPMIT10542100: null,
+
+  // 재고조정, 재고조회
+  MPMIT10309500: null,
+  MPMIT10520000: null,
+  MPMIT10521000: null,
+  MPMIT10521100: null,
+  MPMIT10522000: null,
+  MPMIT10522100: null,
+
+  // 작업실적
+  MPTSM10200000: null,
+  MPTSM10201000: null,
+  MPTSM10201100: null,
+  MPTSM10202000: null,
+  MPTSM10202100: null,
+  MPTSM10203000: null,
+  MPTSM10203100: null,
+
+  // 출고반품
+  MPMSL10370000: null,
+  MPMSL10371000: null,
+  MPMSL10371100: null,
+  MPMSL10372000: null,
+  MPMSL10372100: null,
+  MPMSL10373000: null,
+  MPMSL10373100: null,
+
+  // 입고반품
+  MPMPU10270000: null,
+  MPMPU10271000: null,
+  MPMPU10271100: null,
+  MPMPU10272000: null,
+  MPMPU10272100: null,
+  MPMPU10273000: null,
+  MPMPU10273100: null,
+
+  // 작업자 실적, 생산재고
+  MPTQT30200000: null,
+  MPTSM10204000: null,
+  MPTSM10204100: null,
+
+  // SERIAL
+  MPMMS1010000: null,
+  MPMMS1011000: null,
+  MPMMS1011100: null,
+};
