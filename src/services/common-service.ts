@@ -1,0 +1,129 @@
+import { Injectable } from '@angular/core';
+import { systemAlert } from '../device/system-alert';
+import { EnvSettings } from './env-settings';
+import { DialogPageNames } from './help-dialog-types';
+
+/** A code that the server stores, with the name that the screen shows for it. */
+export interface CodeName {
+  cd: string;
+  nm: string;
+}
+
+/** Fixed code lists, dates and the stock-close check: what every business page needs and no server has to answer. */
+@Injectable({ providedIn: 'root' })
+export class CommonService {
+  readonly singleSearchPage = DialogPageNames.SingleSearchPage;
+  readonly multiSearchPage = DialogPageNames.MultiSearchPage;
+  readonly barcodeManualPage = DialogPageNames.BarcodeManualPage;
+  readonly barcodeAutoPage = DialogPageNames.BarcodeAutoPage;
+
+  getVatIncludeSt(): CodeName[] {
+    return [
+      { cd: '0', nm: '별도' },
+      { cd: '1', nm: '포함' },
+    ];
+  }
+
+  getVatIncludeStNm(): string[] {
+    return namesOf(this.getVatIncludeSt());
+  }
+
+  getVatIncludeStCd(name: string): string {
+    return codeOf(name, this.getVatIncludeSt()) ?? '0';
+  }
+
+  getVatType(): CodeName[] {
+    return [
+      { cd: '1', nm: '과세' },
+      { cd: '2', nm: '영세' },
+      { cd: '3', nm: '면세' },
+    ];
+  }
+
+  getVatTypeNm(): string[] {
+    return namesOf(this.getVatType());
+  }
+
+  getVatTypeCd(name: string): string {
+    return codeOf(name, this.getVatType()) ?? '1';
+  }
+
+  getQcYn(): CodeName[] {
+    return [
+      { cd: '0', nm: '무검사' },
+      { cd: '1', nm: '검사' },
+    ];
+  }
+
+  getQcYnNm(): string[] {
+    return namesOf(this.getQcYn());
+  }
+
+  getQcYnCd(name: string): string {
+    return codeOf(name, this.getQcYn()) ?? '0';
+  }
+
+  /** Accepts yyyymmdd, yyyy-mm-dd and yyyy/mm/dd. */
+  isdate(text: string): boolean {
+    return readDate(text) !== undefined;
+  }
+
+  convertDateToString(date: Date, separator = '-'): string {
+    return [String(date.getFullYear()).padStart(4, '0'), twoDigits(date.getMonth() + 1), twoDigits(date.getDate())].join(separator);
+  }
+
+  getToday(separator = '-'): string {
+    return this.convertDateToString(new Date(), separator);
+  }
+
+  getMonthFirsttDay(separator = '-'): string {
+    const today = new Date();
+    return this.convertDateToString(new Date(today.getFullYear(), today.getMonth(), 1), separator);
+  }
+
+  getMonthLasttDay(separator = '-'): string {
+    const today = new Date();
+    return this.convertDateToString(new Date(today.getFullYear(), today.getMonth() + 1, 0), separator);
+  }
+
+  getHhMm(separator = ':'): string {
+    const now = new Date();
+    return twoDigits(now.getHours()) + separator + twoDigits(now.getMinutes());
+  }
+
+  /** One syllable; "" for a text that is no date. */
+  getDayOfWeek(text: string): string {
+    const date = readDate(text);
+    return date ? '일월화수목금토'[date.getDay()] : '';
+  }
+
+  delay(milliseconds = 300): Promise<void> {
+    return new Promise((resolve) => setTimeout(resolve, milliseconds));
+  }
+
+  /** The business unit's last closed month when the date (yyyymmdd) lies in a closed one, else "". */
+  async checkCloseDate(biz: string, date: string, showAlert = true): Promise<string> {
+    const closed = EnvSettings.CLS_DATE.find((month) => month.BIZ_CD === biz)?.MAX_CLS_DT;
+    if (!Number(closed) || !(Number(left(date, 6)) <= Number(closed))) return '';
+    if (showAlert) systemAlert(`재고마감되었습니다. 다시 확인하시기 바랍니다.\n최종마감월:${closed}`);
+    return String(closed);
+  }
+}
+
+export const left = (text: string, count: number): string => text.slice(0, count);
+
+export const right = (text: string, count: number): string => text.slice(text.length - count);
+
+const namesOf = (list: CodeName[]): string[] => list.map((entry) => entry.nm);
+
+const codeOf = (name: string, list: CodeName[]): string | undefined => list.find((entry) => entry.nm === name)?.cd;
+
+const twoDigits = (number: number): string => String(number).padStart(2, '0');
+
+function readDate(text: string): Date | undefined {
+  const [, year, , month, day] = /^(\d{4})([-/]?)(\d\d)\2(\d\d)$/.exec(text) ?? [];
+  const date = new Date(Number(year), Number(month) - 1, Number(day));
+  // A day that doesn't exist rolls over into another month, and a year below 100 into another century.
+  const exists = date.getFullYear() === Number(year) && date.getMonth() === Number(month) - 1 && date.getDate() === Number(day);
+  return exists ? date : undefined;
+}
