@@ -1,0 +1,103 @@
+import { createHash } from 'node:crypto';
+import { renameSync } from 'node:fs';
+import { DatabaseSync, type SQLInputValue, type StatementSync } from 'node:sqlite';
+
+export type Value = string | number | null;
+export type Row = Record<string, Value>;
+
+/** Column names tell what they hold, as everywhere in this system. */
+const holdsNumber = (column: string): boolean => /(QTY|UC|AMT|KOR|SUM|VAT|LINE_NO|RATE|MONTHS|^SEQ)$/.test(column);
+
+/** A thin layer over SQLite: one database for one server, in memory or in a file. */
+export class Database {
+  readonly isNew: boolean;
+  private readonly connection: DatabaseSync;
+  private readonly statements = new Map<string, StatementSync>();
+
+  /** A file that an older schema wrote is put aside, so that a demo always starts. */
+  constructor(file: string | undefined, schema: string) {
+    const version = createHash('sha256').update(schema).digest().readInt32BE();
+    this.connection = open(file);
+    const kept = this.row('PRAGMA user_version')?.['user_version'];
+    if (file && kept !== 0 && kept !== version) {
+      this.close();
+      renameSync(file, `${file}.old`);
+      this.connection = open(file);
+    }
+    this.isNew = this.row('PRAGMA user_version')?.['user_version'] === 0;
+    this.defineFunctions();
+    if (this.isNew) this.connection.exec(`${schema}; PRAGMA user_version = ${version}`);
+  }
+
+  /** Values that the statement doesn't name are ignored, so a request's whole record may be handed over. */
+  rows(sql: string, values: object = {}): Row[] {
+    return this.prepared(sql).all(bindable(values)) as Row[];
+  }
+
+  row(sql: string, values: object = {}): Row | undefined {
+    return this.prepared(sql).get(bindable(values)) as Row | undefined;
+  }
+
+  run(sql: string, values: object = {}): void {
+    this.prepared(sql).run(bindable(values));
+  }
+
+  insert(table: string, row: object): void {
+    const columns = Object.keys(row);
+    this.run(`INSERT INTO ${table} (${columns}) VALUES (${columns.map((column) => `:${column}`)})`, row);
+  }
+
+  /** Either everything that `work` writes is kept or nothing. */
+  transaction<Result>(work: () => Result): Result {
+    this.connection.exec('BEGIN IMMEDIATE');
+    try {
+      const result = work();
+      this.connection.exec('COMMIT');
+      return result;
+    } catch (error) {
+      this.connection.exec('ROLLBACK');
+      throw error;
+    }
+  }
+
+  close(): void {
+    this.statements.clear();
+    this.connection.close();
+  }
+
+  private prepared(sql: string): StatementSync {
+    let statement = this.statements.get(sql);
+    if (!statement) {
+      statement = this.connection.prepare(sql);
+      statement.setAllowUnknownNamedParameters(true);
+      this.statements.set(sql, statement);
+    }
+    return statement;
+  }
+
+  private defineFunctions(): void {
+    const define = (name: string, work: (...values: SQLInputValue[]) => SQLInputValue): void =>
+      this.connection.function(name, { deterministic: true, varargs: true }, work);
+    /** listed(codes, code): codes come bare or each followed by "|"; no codes mean no condition. */
+    define('listed', (codes, code) => Number(!codes || String(codes).split('|').includes(String(code))));
+    /** found(text, …): one of the texts contains the search text, whatever the case. */
+    define('found', (text, ...texts) =>
+      Number(!text || texts.some((one) => String(one).toLowerCase().includes(String(text).toLowerCase()))),
+    );
+  }
+}
+
+export const createTable = (name: string, columns: readonly string[], constraint = ''): string =>
+  `CREATE TABLE ${name} (${columns.map((column) => `${column} ${holdsNumber(column) ? 'NUMERIC' : 'TEXT'}`)}${constraint && `, ${constraint}`});\n`;
+
+function open(file: string | undefined): DatabaseSync {
+  const connection = new DatabaseSync(file ?? ':memory:');
+  connection.exec('PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL');
+  return connection;
+}
+
+function bindable(values: object): Record<string, SQLInputValue> {
+  return Object.fromEntries(
+    Object.entries(values).map(([name, value]) => [name, typeof value === 'number' || value === null ? value : String(value ?? '')]),
+  );
+}
