@@ -1,0 +1,37 @@
+import type { ICellRendererFunc, ICellRendererParams } from 'ag-grid-community';
+import { EnvSettings } from '../../services/env-settings';
+import type { GridColumn } from './grid-column';
+
+type Line = Readonly<Record<string, unknown>>;
+
+/** Fields whose buttons are there only at times. All others always have theirs. */
+const buttonsShown: Readonly<Record<string, (row: Line) => boolean>> = {
+  PJT_NM: () => EnvSettings.PJT_YN === '1',
+  LCT_NM: () => EnvSettings.LCT_YN === '1',
+  WKS_NM: () => EnvSettings.WKS_YN === '1',
+  LOT_NO: (row) => EnvSettings.LOT_YN === '1' && row['LOT_YN'] !== '',
+  DFT_NM: (row) => !!Number(row['DFT_QTY']),
+  PRO_CLS_DT: (row) => row['PRO_ST'] === '2',
+};
+
+/** A cell with a search button and, while it has a value, perhaps a clear button. The grid hears their taps itself. */
+export const buttonCell =
+  (buttons: NonNullable<GridColumn<never>['button']>): ICellRendererFunc =>
+  ({ column, data, value, valueFormatted }: ICellRendererParams) => {
+    const cell = document.createElement('div');
+    cell.className = 'button-cell';
+    const text = document.createElement('span');
+    text.textContent = valueFormatted ?? value ?? '';
+    cell.append(text);
+    if (buttonsShown[column!.getColId()]?.(data) ?? true) {
+      cell.prepend(button('search', '찾기'));
+      if (buttons === 'searchWithClear' && text.textContent) cell.append(button('clear', '지우기'));
+    }
+    return cell;
+  };
+
+function button(name: string, label: string): HTMLButtonElement {
+  const element = document.createElement('button');
+  Object.assign(element, { type: 'button', name, ariaLabel: label, tabIndex: -1 });
+  return element;
+}
