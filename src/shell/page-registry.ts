@@ -6,7 +6,7 @@ import type { PageRegistry } from '../services/navigation';
  */
 export const pageRegistry: PageRegistry = {
   LoginPage: () => import('../pages/login/login').then((file) => file.Login),
-  HomePage: null,
+  HomePage: () => import('../pages/home/home').then((file) => file.Home),
   SingleSearchtPage: null,
   MultiSearchPage: null,
   DetailInfotPage: null,

@@ -1,0 +1,9 @@
+interface Bridge {
+  getPlatform(): string;
+  convertFileSrc(path: string): string;
+}
+
+/** The native shell puts its bridge into the window before any script runs; a browser has none. */
+const bridge = (globalThis as { Capacitor?: Bridge }).Capacitor;
+
+export const isAndroid = (): boolean => bridge?.getPlatform() === 'android';

@@ -1,0 +1,53 @@
+import { Component, inject, signal } from '@angular/core';
+import { IonContent, IonIcon, MenuController } from '@ionic/angular';
+import { chevronDown, chevronForward, menu, star, starOutline } from 'ionicons/icons';
+import { FavoriteMenuStore, type MenuGroup, type MenuItem } from '../../services/favorite-menu-store';
+import { Navigation } from '../../services/navigation';
+
+/** The menu from which every business page is opened. */
+@Component({
+  selector: 'tovi-home',
+  imports: [IonContent, IonIcon],
+  templateUrl: './home.html',
+  styleUrl: './home.css',
+})
+export class Home {
+  private readonly store = inject(FavoriteMenuStore);
+  private readonly navigation = inject(Navigation);
+  private readonly menus = inject(MenuController);
+
+  /** Favourites first. Groups and entries are changed in place: a starred entry is one record in two groups. */
+  readonly pages = signal<MenuGroup[]>([]);
+
+  protected readonly icons = { chevronDown, chevronForward, menu, star, starOutline };
+
+  constructor() {
+    void this.store.getData().then((pages) => this.pages.set(pages));
+  }
+
+  toggleMenu(): void {
+    void this.menus.toggle('myMenu');
+  }
+
+  toggleGroup(group: MenuGroup): void {
+    group.isShow = !group.isShow;
+    this.redraw();
+  }
+
+  async favorUpdate(item: MenuItem, favoryn: string): Promise<void> {
+    if (!(await this.store.updateData(item.title, favoryn))) return;
+    const [favorites] = this.pages();
+    item.favoryn = favoryn;
+    if (favoryn === '1') favorites.menu.push(item);
+    else favorites.menu = favorites.menu.filter(({ title }) => title !== item.title);
+    this.redraw();
+  }
+
+  openPage(name: string): void {
+    void this.navigation.push(name);
+  }
+
+  private redraw(): void {
+    this.pages.update((pages) => [...pages]);
+  }
+}

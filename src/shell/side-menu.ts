@@ -1,0 +1,62 @@
+import { Component, inject, input } from '@angular/core';
+import { IonIcon, IonMenu, MenuController } from '@ionic/angular';
+import { lockClosed, logOut, sync } from 'ionicons/icons';
+import { EnvSettings } from '../services/env-settings';
+import { DialogPageNames } from '../services/help-dialog-types';
+import { MessageBox } from '../services/message-box';
+import { Navigation } from '../services/navigation';
+import { UserService } from '../services/user-service';
+import { UserSession } from '../services/user-session';
+
+/** What concerns the app as a whole: its settings, the password, the way out. */
+@Component({
+  selector: 'tovi-side-menu',
+  imports: [IonIcon, IonMenu],
+  template: `
+    <ion-menu menuId="myMenu" contentId="pages" [disabled]="disabled()">
+      <h2>앱설정</h2>
+      <button type="button" (click)="close(envSync)"><ion-icon [icon]="icons.sync" />환경설정 새로고침</button>
+      <button type="button" (click)="close(changePw)"><ion-icon [icon]="icons.lockClosed" />비밀번호 변경</button>
+      <footer>
+        <button type="button" (click)="logout()"><ion-icon [icon]="icons.logOut" />LOGOUT</button>
+      </footer>
+    </ion-menu>
+  `,
+  styleUrl: './side-menu.css',
+})
+export class SideMenu {
+  private readonly userService = inject(UserService);
+  private readonly msgBox = inject(MessageBox);
+  private readonly navigation = inject(Navigation);
+  private readonly menus = inject(MenuController);
+
+  readonly disabled = input(false);
+
+  protected readonly icons = { lockClosed, logOut, sync };
+
+  protected async close(command: () => unknown): Promise<void> {
+    await this.menus.close('myMenu');
+    command();
+  }
+
+  protected readonly envSync = async (): Promise<void> => {
+    this.msgBox.showLoading(this.msgBox.loadType.SELECT);
+    const { reply, failure } = await this.userService.envSelect();
+    this.msgBox.closeLoading();
+    if (reply?.errorcode === '') EnvSettings.SetInfo(reply);
+    await this.msgBox.show(failure ?? (reply!.errorMsg || '완료되었습니다.'));
+  };
+
+  protected readonly changePw = (): Promise<unknown> => this.navigation.openDialog(DialogPageNames.PasswdChangePage);
+
+  protected async logout(): Promise<void> {
+    if (!(await this.msgBox.comfirmAlert('로그아웃 하시겠습니까?'))) return;
+    this.initStorage();
+    await this.navigation.setRoot('LoginPage');
+  }
+
+  private initStorage(): void {
+    UserSession.Clear();
+    EnvSettings.Clear();
+  }
+}
