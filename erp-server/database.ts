@@ -6,7 +6,7 @@ export type Value = string | number | null;
 export type Row = Record<string, Value>;
 
 /** Column names tell what they hold, as everywhere in this system. */
-const holdsNumber = (column: string): boolean => /(QTY|UC|AMT|KOR|SUM|VAT|LINE_NO|RATE|MONTHS|^SEQ)$/.test(column);
+export const holdsNumber = (column: string): boolean => /(QTY|UC|AMT|KOR|SUM|VAT|LINE_NO|RATE|MONTHS)$/.test(column);
 
 /** A thin layer over SQLite: one database for one server, in memory or in a file. */
 export class Database {
@@ -38,8 +38,9 @@ export class Database {
     return this.prepared(sql).get(bindable(values)) as Row | undefined;
   }
 
-  run(sql: string, values: object = {}): void {
-    this.prepared(sql).run(bindable(values));
+  /** Tells how many rows it changed. */
+  run(sql: string, values: object = {}): number {
+    return Number(this.prepared(sql).run(bindable(values)).changes);
   }
 
   insert(table: string, row: object): void {
@@ -78,9 +79,14 @@ export class Database {
   private defineFunctions(): void {
     const define = (name: string, work: (...values: SQLInputValue[]) => SQLInputValue): void =>
       this.connection.function(name, { deterministic: true, varargs: true }, work);
-    /** listed(codes, code): codes come bare or each followed by "|"; no codes mean no condition. */
-    define('listed', (codes, code) => Number(!codes || String(codes).split('|').includes(String(code))));
-    /** found(text, …): one of the texts contains the search text, whatever the case. */
+    // Codes come bare or each followed by "|". As a criterion (listed), no codes mean no condition.
+    const among = (codes: SQLInputValue, code: SQLInputValue): boolean => String(codes).split('|').includes(String(code));
+    define('among', (codes, code) => Number(!!codes && among(codes, code)));
+    define('listed', (codes, code) => Number(!codes || among(codes, code)));
+    // A period as criteria have it, with dashes, and a date as records have it, without.
+    const plain = (date: SQLInputValue): string => String(date ?? '').replaceAll('-', '');
+    define('within', (from, to, date) => Number(plain(from) <= String(date) && String(date) <= (plain(to) || '9')));
+    // One of the texts contains the search text, whatever the case.
     define('found', (text, ...texts) =>
       Number(!text || texts.some((one) => String(one).toLowerCase().includes(String(text).toLowerCase()))),
     );

@@ -22,9 +22,15 @@ const pricedItems = `
   (SELECT ITM.*, round(CASE GROUP_CD WHEN '002' THEN PUR_UC ELSE SALES_UC END * coalesce(PRICE_RATE, 100) / 100) UC
    FROM ITM LEFT JOIN UC_TYPE ON UC_TYPE.CORP_CODE = ITM.CORP_CODE AND UC_TYPE = coalesce(nullif(:P_CODE3, ''), :P_CODE5))`;
 
-/** An item has a code on the piece and one on the box; a label may also name the lot behind a "/". */
+/** A piece has its code and a box another one. A sticker in the warehouse adds the lot behind a "/". */
 const labels = `
   (SELECT *, BARCODE_NO LABEL, 1 QTY FROM ${pricedItems} UNION ALL SELECT *, BOX_BARCODE_NO, BOX_QTY FROM ${pricedItems} WHERE BOX_BARCODE_NO <> '')`;
+
+/** What goes out comes from the lots that lie in the warehouse; what comes in may join any lot of its item. */
+const lots = `
+  (SELECT CORP_CODE, ITM_CD, LOT_NO, total(QTY) QTY FROM MOVEMENT
+   WHERE LOT_NO <> '' AND (:P_CODE8 <> '0' OR listed(:P_CODE4, STORAGE_CD) AND (:P_CODE6 <> '1' OR listed(:P_CODE5, LCT_CD)))
+   GROUP BY CORP_CODE, ITM_CD, LOT_NO HAVING :P_CODE8 <> '0' OR total(QTY) > 0)`;
 
 const item: Lookup = {
   from: 'ITM',
@@ -72,8 +78,15 @@ const lookups: Record<Exclude<HelpId, 'BARCODE_INFO'>, Lookup> = {
   PJT_INFO: { from: 'PJT', cd: 'PJT_CD', nm: 'PJT_NM', view: 'CUST_NM', columns: { 거래처: 'CUST_NM' } },
   IA_KIND_INFO: { from: 'IA_KIND', cd: 'IA_KIND', nm: 'IA_KIND_NM' },
   DEFECT_INFO: { from: 'DEFECT', cd: 'DEFECT_CD', nm: 'DEFECT_NM', conditions: { P_CODE2: 'BIZ_CD' } },
-  LOT_INFO: { from: 'STOCK', cd: 'LOT_NO', nm: 'LOT_NO', conditions: { P_CODE7: 'ITM_CD' } },
-  PD_LOT_INFO: { from: 'STOCK', cd: 'LOT_NO', nm: 'LOT_NO', conditions: { P_CODE8: 'ITM_CD' } },
+  LOT_INFO: {
+    from: lots,
+    cd: 'LOT_NO',
+    nm: 'LOT_NO',
+    view: "printf('재고 %g', QTY)",
+    conditions: { P_CODE7: 'ITM_CD' },
+    columns: { 재고: 'QTY' },
+  },
+  PD_LOT_INFO: { from: lots, cd: 'LOT_NO', nm: 'LOT_NO', conditions: { P_CODE8: 'ITM_CD' } },
 };
 
 function select({ from, cd, nm, view, columns = {}, conditions = {}, owner = 'CORP_CODE = :CORP_CODE' }: Lookup): string {
@@ -89,8 +102,8 @@ function select({ from, cd, nm, view, columns = {}, conditions = {}, owner = 'CO
 
 const statements = Object.fromEntries(Object.entries(lookups).map(([helpId, lookup]) => [helpId, select(lookup)]));
 statements['BARCODE_INFO'] = `
-  SELECT LABEL BARCODE_NO, ITM_CD, ITM_NM, STD, UNIT_NM, QTY, UC, VAT_INCLUDE_ST, LOT_YN, '' LOT_NO
-  FROM ${labels} WHERE CORP_CODE = :CORP_CODE AND LABEL = :P_CODE`;
+  SELECT :P_CODE BARCODE_NO, ITM_CD, ITM_NM, STD, UNIT_NM, QTY, UC, VAT_INCLUDE_ST, substr(:P_CODE, length(LABEL) + 2) LOT_NO
+  FROM ${labels} WHERE CORP_CODE = :CORP_CODE AND (LABEL = :P_CODE OR LOT_YN = '1' AND :P_CODE LIKE LABEL || '/_%')`;
 
 export const lookupHandlers: Handlers = {
   'common/help-dialog': (db, request) => {

@@ -2,11 +2,14 @@ import { createServer, type IncomingMessage, type ServerResponse } from 'node:ht
 import type { AddressInfo } from 'node:net';
 import { setTimeout as pause } from 'node:timers/promises';
 import { clientFiles } from './client-files.ts';
-import { createTable, Database, type Row } from './database.ts';
+import type { Database, Row } from './database.ts';
+import { documentHandlers } from './documents.ts';
+import { documentKinds } from './kinds/kinds.ts';
 import { lookupHandlers } from './lookups.ts';
 import { Refusal, type Fields, type Handlers } from './requests.ts';
-import { hashPassword, signedInUser, userHandlers } from './users.ts';
-import { companies, menu, users } from './world.ts';
+import { openBooks } from './seed.ts';
+import { stockHandlers } from './stock.ts';
+import { signedInUser, userHandlers } from './users.ts';
 
 export interface ErpServerOptions {
   /** 0 or none: any free port. */
@@ -23,15 +26,15 @@ export interface ErpServerOptions {
 export interface ErpServer {
   readonly url: string;
   delay: number;
-  /** Reads what the server holds. */
+  /** Reads what the server holds, and changes what no page can: a slip's state, a closed month. */
   query(sql: string, values?: object): Row[];
   close(): Promise<void>;
 }
 
-const handlers: Handlers = { ...userHandlers, ...lookupHandlers };
+const handlers: Handlers = Object.assign({}, userHandlers, lookupHandlers, stockHandlers, ...documentKinds.map(documentHandlers));
 
 export async function startErpServer({ port = 0, host = '127.0.0.1', client, data, delay = 0 }: ErpServerOptions = {}): Promise<ErpServer> {
-  const db = openWorld(data);
+  const db = openBooks(data);
   const serveClient = client ? clientFiles(client) : undefined;
 
   const http = createServer(async (request, response) => {
@@ -43,6 +46,8 @@ export async function startErpServer({ port = 0, host = '127.0.0.1', client, dat
         response
           .writeHead(204, { 'access-control-allow-headers': 'content-type, x-access-token', 'access-control-max-age': '86400' })
           .end();
+      } else if (Object.hasOwn(handlers, path) && request.method !== methodOf(path)) {
+        response.writeHead(405).end();
       } else if (Object.hasOwn(handlers, path)) {
         const reply = answer(db, path, request.headers['x-access-token'], await fieldsOf(request));
         if (server.delay) await pause(server.delay);
@@ -72,6 +77,9 @@ export async function startErpServer({ port = 0, host = '127.0.0.1', client, dat
   return server;
 }
 
+/** What only asks comes as a GET; signing in is the exception. */
+const methodOf = (path: string): string => (/(select|check|dialog|scan)$/.test(path) && path !== 'users/user-check' ? 'GET' : 'POST');
+
 function answer(db: Database, path: keyof Handlers, token: unknown, fields: Fields): object {
   try {
     const request = path === 'users/user-check' ? fields : { ...fields, ID_USER: signedInUser(db, token, fields) };
@@ -95,25 +103,4 @@ function sendJson(request: IncomingMessage, response: ServerResponse, reply: obj
   // booked twice. A connection that ends with its reply is never reused.
   if (request.method === 'POST') response.setHeader('connection', 'close');
   response.writeHead(200, { 'content-type': 'application/json; charset=utf-8', 'cache-control': 'no-store' }).end(JSON.stringify(reply));
-}
-
-function openWorld(file: string | undefined): Database {
-  const tables = Object.entries(Object.values(companies)[0]!);
-  const schema = [
-    createTable('SESSION', ['TOKEN', 'ID_USER']),
-    createTable('USER', Object.keys(users[0]!)),
-    createTable('MENU', Object.keys(menu[0]!)),
-    ...tables.map(([name, rows]) => createTable(name, ['CORP_CODE', ...Object.keys(rows[0]!)])),
-  ];
-  const db = new Database(file, schema.join(''));
-  if (db.isNew) db.transaction(() => settle(db));
-  return db;
-}
-
-function settle(db: Database): void {
-  for (const user of users) db.insert('USER', { ...user, PASSWORD: hashPassword(user['PASSWORD']!) });
-  for (const entry of menu) db.insert('MENU', entry);
-  for (const [CORP_CODE, tables] of Object.entries(companies)) {
-    for (const [name, rows] of Object.entries(tables)) for (const row of rows) db.insert(name, { CORP_CODE, ...row });
-  }
 }

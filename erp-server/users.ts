@@ -1,6 +1,7 @@
 import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto';
 import type { UserDefault } from '../src/services/env-settings.ts';
 import type { Database, Row } from './database.ts';
+import { nameOf } from './names.ts';
 import { Refusal, type Fields, type Handlers } from './requests.ts';
 
 /** Cheap on purpose: these passwords stand in the README. */
@@ -33,31 +34,29 @@ const companiesOf = `
 
 /** Names beside the codes, as the client's headers show them. */
 const userDefault = `
-  SELECT d.*, d.EMP_CD DEPT_EMP_CD, BIZ_NM, REPSTV_NM, BUSNPLC_REGS_NO, BUSNPLC_ADDR, BIZ_CD BUSNPLC_NO,
-    (SELECT DEPT_NM FROM DEPT x WHERE x.CORP_CODE = d.CORP_CODE AND x.DEPT_CD = d.DEPT_CD) DEPT_NM,
-    (SELECT EMP_NM FROM EMP x WHERE x.CORP_CODE = d.CORP_CODE AND x.EMP_CD = d.EMP_CD) DEPT_EMP_NM,
-    (SELECT CUST_NM FROM CUST x WHERE x.CORP_CODE = d.CORP_CODE AND x.CUST_CD = SALES_CUST_CD) SALES_CUST_NM,
-    (SELECT CUST_NM FROM CUST x WHERE x.CORP_CODE = d.CORP_CODE AND x.CUST_CD = PUR_CUST_CD) PUR_CUST_NM,
-    (SELECT UC_TYPE_NM FROM UC_TYPE x WHERE x.CORP_CODE = d.CORP_CODE AND x.UC_TYPE = SALES_UC_TYPE) SALES_UC_TYPE_NM,
-    (SELECT UC_TYPE_NM FROM UC_TYPE x WHERE x.CORP_CODE = d.CORP_CODE AND x.UC_TYPE = PUR_UC_TYPE) PUR_UC_TYPE_NM,
-    (SELECT STORAGE_NM FROM STORAGE x WHERE x.CORP_CODE = d.CORP_CODE AND x.STORAGE_CD = IN_STORAGE_CD) IN_STORAGE_NM,
-    (SELECT STORAGE_NM FROM STORAGE x WHERE x.CORP_CODE = d.CORP_CODE AND x.STORAGE_CD = OUT_STORAGE_CD) OUT_STORAGE_NM,
-    (SELECT FACTORY_NM FROM FACTORY x WHERE x.CORP_CODE = d.CORP_CODE AND x.FACTORY_CD = d.FACTORY_CD) FACTORY_NM,
-    (SELECT PRC_NM FROM PRC x WHERE x.CORP_CODE = d.CORP_CODE AND x.PRC_CD = d.PRC_CD) PRC_NM,
-    (SELECT IA_KIND_NM FROM IA_KIND x WHERE x.CORP_CODE = d.CORP_CODE AND x.IA_KIND = d.IA_KIND) IA_KIND_NM
+  SELECT d.*, d.EMP_CD DEPT_EMP_CD, BIZ_NM, REPSTV_NM, BUSNPLC_REGS_NO, BUSNPLC_ADDR, BUSNPLC_NO, ${[
+    nameOf('DEPT_NM'),
+    nameOf('EMP_NM', 'EMP_CD', 'DEPT_EMP_NM'),
+    nameOf('CUST_NM', 'SALES_CUST_CD', 'SALES_CUST_NM'),
+    nameOf('CUST_NM', 'PUR_CUST_CD', 'PUR_CUST_NM'),
+    nameOf('UC_TYPE_NM', 'SALES_UC_TYPE', 'SALES_UC_TYPE_NM'),
+    nameOf('UC_TYPE_NM', 'PUR_UC_TYPE', 'PUR_UC_TYPE_NM'),
+    nameOf('STORAGE_NM', 'IN_STORAGE_CD', 'IN_STORAGE_NM'),
+    nameOf('STORAGE_NM', 'OUT_STORAGE_CD', 'OUT_STORAGE_NM'),
+    nameOf('FACTORY_NM'),
+    nameOf('PRC_NM'),
+    nameOf('IA_KIND_NM'),
+  ]}
   FROM USER_DEFAULT d JOIN BIZ USING (CORP_CODE, BIZ_CD) WHERE CORP_CODE = :CORP_CODE AND ID_USER = :ID_USER`;
-
-/** A month counts from today, so that the demo never grows old. */
-export const closedMonths = `
-  SELECT CORP_CODE, BIZ_CD, strftime('%Y%m', 'now', 'localtime', 'start of month', -CLOSED_MONTHS || ' months') MAX_CLS_DT FROM BIZ`;
 
 function companySettings(db: Database, request: Fields): Row[][] {
   const settings = db.rows('SELECT * FROM SETTING WHERE CORP_CODE = :CORP_CODE', request);
+  if (!settings.length) throw new Refusal('ERR_01', '등록되지 않은 회사입니다.');
   return [
     settings,
     db.rows('SELECT BIZ_CD, BIZ_NM FROM BIZ WHERE CORP_CODE = :CORP_CODE', request),
     db.rows(userDefault, request) satisfies UserDefault[],
-    db.rows(`SELECT BIZ_CD, MAX_CLS_DT FROM (${closedMonths}) WHERE CORP_CODE = :CORP_CODE`, request),
+    db.rows('SELECT BIZ_CD, MAX_CLS_DT FROM CLOSED_MONTH WHERE CORP_CODE = :CORP_CODE', request),
     settings,
   ];
 }

@@ -97,9 +97,9 @@ const foods = {
 
   /** The books of a business unit are closed up to this many months ago, whenever the demo runs. */
   BIZ: rows(`
-    BIZ_CD | BIZ_NM   | DEPT_EMP_CD | CLOSED_MONTHS | REPSTV_NM | BUSNPLC_REGS_NO | BUSNPLC_ADDR
-    10     | 이천본사 | E101        | 2             | 김한빛    | 126-81-12345    | 경기 이천시 부발읍 경충대로 2091
-    20     | 부산지점 | E201        | 1             | 김한빛    | 602-85-54321    | 부산 사하구 감천항로 310
+    BIZ_CD | BIZ_NM   | DEPT_EMP_CD | CLOSED_MONTHS | REPSTV_NM | BUSNPLC_REGS_NO | BUSNPLC_NO   | BUSNPLC_ADDR
+    10     | 이천본사 | E101        | 2             | 김한빛    | 126-81-12345    | 031-063-2000 | 경기 이천시 부발읍 경충대로 2091
+    20     | 부산지점 | E201        | 1             | 김한빛    | 602-85-54321    | 051-026-2000 | 부산 사하구 감천항로 310
   `),
 
   DEPT: rows(`
@@ -466,8 +466,8 @@ const kitchenware: typeof foods = {
   })),
 
   BIZ: rows(`
-    BIZ_CD | BIZ_NM     | DEPT_EMP_CD | CLOSED_MONTHS | REPSTV_NM | BUSNPLC_REGS_NO | BUSNPLC_ADDR
-    10     | 남대문본점 | E1          | 2             | 김새롬    | 104-86-67890    | 서울 중구 남대문시장길 21
+    BIZ_CD | BIZ_NM     | DEPT_EMP_CD | CLOSED_MONTHS | REPSTV_NM | BUSNPLC_REGS_NO | BUSNPLC_NO  | BUSNPLC_ADDR
+    10     | 남대문본점 | E1          | 2             | 김새롬    | 104-86-67890    | 02-075-2000 | 서울 중구 남대문시장길 21
   `),
 
   DEPT: rows(`
@@ -523,12 +523,12 @@ const kitchenware: typeof foods = {
 
   ITM: rows(`
     ITM_CD | ITM_NM     | STD    | UNIT_NM | SALES_UC | PUR_UC | VAT_INCLUDE_ST | LOT_YN | BOM_YN | BARCODE_NO    | BOX_BARCODE_NO | BOX_QTY
-    N01    | 양은냄비   | 18cm   | EA      | 9000     | 5200   | 1              |        |        | 8801470900018 | 18801470900015 | 12
-    N02    | 양은냄비   | 22cm   | EA      | 12000    | 7100   | 1              |        |        | 8801470900025 | 18801470900022 | 12
-    N03    | 무쇠솥     | 26cm   | EA      | 78000    | 49000  | 1              |        |        | 8801470900032 |                |
-    N04    | 방짜수저   | 2인    | SET     | 54000    | 33000  | 1              |        |        | 8801470900049 |                |
-    N05    | 김치통     | 6L     | EA      | 16000    | 9400   | 1              |        |        | 8801470900056 | 18801470900053 | 6
-    N06    | 뚝배기     | 1인    | EA      | 7000     | 3900   | 1              |        |        | 8801470900063 | 18801470900060 | 10
+    N01    | 양은냄비   | 18cm   | EA      | 9000     | 5200   | 1              |        |        | 8801470900010 | 18801470900017 | 12
+    N02    | 양은냄비   | 22cm   | EA      | 12000    | 7100   | 1              |        |        | 8801470900027 | 18801470900024 | 12
+    N03    | 무쇠솥     | 26cm   | EA      | 78000    | 49000  | 1              |        |        | 8801470900034 |                |
+    N04    | 방짜수저   | 2인    | SET     | 54000    | 33000  | 1              |        |        | 8801470900041 |                |
+    N05    | 김치통     | 6L     | EA      | 16000    | 9400   | 1              |        |        | 8801470900058 | 18801470900055 | 6
+    N06    | 뚝배기     | 1인    | EA      | 7000     | 3900   | 1              |        |        | 8801470900065 | 18801470900062 | 10
   `),
 
   STOCK: rows(`

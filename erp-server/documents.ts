@@ -1,0 +1,219 @@
+import { createTable, holdsNumber, type Database, type Row } from './database.ts';
+import { withNames } from './names.ts';
+import { Refusal, type Fields, type Handler, type Handlers, type Path } from './requests.ts';
+
+/** What can stand in the way of a change. Each kind has its own codes for these, and others again for a deletion. */
+const obstacles = {
+  monthClosed: '재고마감된 월의 자료입니다.',
+  noNumber: '일자가 올바르지 않아 번호를 부여할 수 없습니다.',
+  closed: '마감된 자료입니다.',
+  confirmed: '확정된 자료입니다.',
+  posted: '회계처리된 자료입니다.',
+  gone: '다른 사용자가 삭제한 자료입니다.',
+  lineGone: '다른 사용자가 삭제한 라인입니다.',
+  undeletable: '삭제할 수 없는 자료가 포함되어 있습니다.',
+};
+type Obstacle = keyof typeof obstacles;
+type Codes = Partial<Record<Obstacle, string>>;
+
+/**
+ * One kind of document, as a table of what distinguishes it. Heads stand in `table`, lines in the table of that name with
+ * "_LINE" behind it. What follows from other documents (what is left of an order, what lies in a warehouse) is never
+ * stored: it is read from their lines.
+ */
+export interface DocumentKind {
+  /** Also the code by which a stock check names the kind. */
+  table: string;
+  no: string;
+  dt: string;
+  /** The numbers' first letters. */
+  prefix: string;
+  /** Columns that a line's copies may write. */
+  head: readonly string[];
+  /** The column that only the server writes, and which of its values keeps everybody's hands off. */
+  state: { column: string; locks: Record<string, Obstacle> };
+  line: readonly string[];
+  /** What stands before QTY, UC, AMT, … in the kind's lines. Lines that come from a source have the bare names. */
+  amounts: string;
+  /** How a line moves stock: SQL for the quantity that comes in. A kind that moves none knows no closed months. */
+  moves?: string;
+  /** Further columns for the client, computed from the row `d`. */
+  headExtras?: Record<string, string>;
+  lineExtras?: Record<string, string>;
+  /** SQL that tells of a line `d` whether other documents depend on it. */
+  takenOver: string;
+
+  paths: { save: Path; select: Path; deleteCheck: Path; delete: Path; sourceSave?: Path };
+  codes: { save: Codes; delete: Codes; sourceSave?: Codes };
+  /** Requests that only this kind knows. */
+  further: Handlers;
+  /** Views and indexes for them. */
+  schema?: string;
+}
+
+const amounts = ['QTY', 'UC', 'AMT', 'AMT_KOR', 'VAT', 'AMT_SUM'];
+const lineColumns = (kind: DocumentKind): string[] => [...kind.line, ...amounts.map((amount) => kind.amounts + amount)];
+
+export function documentSchema(kind: DocumentKind): string {
+  const { table, no, dt, head, state } = kind;
+  return [
+    createTable(table, ['CORP_CODE', no, dt, state.column, ...head], `PRIMARY KEY (CORP_CODE, ${no})`),
+    createTable(`${table}_LINE`, ['CORP_CODE', no, 'ITM_LINE_NO', ...lineColumns(kind)], `PRIMARY KEY (CORP_CODE, ${no}, ITM_LINE_NO)`),
+    kind.schema ?? '',
+  ].join('');
+}
+
+export function documentHandlers(kind: DocumentKind): Handlers {
+  const { paths, codes, further } = kind;
+  const shared: Record<string, Handler> = {
+    [paths.save]: (db, request) => [save(db, kind, request, codes.save)],
+    [paths.select]: select(kind),
+    [paths.deleteCheck]: (db, request) => undeletable(db, kind, request),
+    [paths.delete]: (db, request) => remove(db, kind, request),
+  };
+  if (paths.sourceSave) shared[paths.sourceSave] = (db, request) => [save(db, kind, fromSource(kind, request), codes.sourceSave!)];
+  return { ...shared, ...further };
+}
+
+/**
+ * One line with copies of its head. The flags alone decide what is written: "I" inserts, "U" changes, "R" leaves as it is.
+ * The same line sent twice as new becomes two lines, as in any real company.
+ */
+function save(db: Database, kind: DocumentKind, request: Fields, codes: Codes): Row {
+  const isNew = !request[kind.no] && request['DETAIL_STATUS'] === 'I';
+  if (isNew) refuseFor(monthClosed(db, kind, request), codes);
+  else refuseFor(obstacleTo(db, kind, request), codes);
+
+  const document = isNew ? { ...request, [kind.no]: openDocument(db, kind, request, codes) } : request;
+  if (!isNew && request['HEAD_STATUS'] === 'U') {
+    refuseFor(monthClosed(db, kind, request), codes);
+    write(db, kind.table, [kind.dt, ...kind.head], [kind.no], request);
+  }
+  if (request['DETAIL_STATUS'] === 'I') return addLine(db, kind, document);
+  if (request['DETAIL_STATUS'] === 'U' && !write(db, `${kind.table}_LINE`, lineColumns(kind), [kind.no, 'ITM_LINE_NO'], request)) {
+    refuseFor('lineGone', codes);
+  }
+  return { [kind.no]: request[kind.no]!, ITM_LINE_NO: request['ITM_LINE_NO'] ?? null };
+}
+
+/** Writes the head that a new document's first line brings, and gives its number. */
+export function openDocument(
+  db: Database,
+  { table, no, dt, prefix, head, state }: DocumentKind,
+  request: Fields,
+  codes: Codes = {},
+): string {
+  const day = plainDate(request[dt]);
+  if (!/^\d{8}$/.test(day)) refuseFor('noNumber', codes);
+  const stem = `${prefix}${day.slice(2)}`;
+  const number = `${stem}${String(count(db, request, stem)).padStart(4, '0')}`;
+  db.insert(table, { CORP_CODE: request['CORP_CODE'], [no]: number, [state.column]: '0', ...stored([dt, ...head], request) });
+  return number;
+}
+
+export function addLine(db: Database, kind: DocumentKind, request: Fields): Row {
+  const key = { [kind.no]: request[kind.no]!, ITM_LINE_NO: count(db, request, String(request[kind.no])) };
+  db.insert(`${kind.table}_LINE`, { CORP_CODE: request['CORP_CODE'], ...stored(lineColumns(kind), request), ...key });
+  return key;
+}
+
+/** Numbers are never given twice, whatever was deleted in between. */
+function count(db: Database, request: Fields, stem: string): number {
+  const counter = 'INSERT INTO COUNTER VALUES (:CORP_CODE, :stem, 1) ON CONFLICT DO UPDATE SET LAST = LAST + 1 RETURNING LAST';
+  return Number(db.row(counter, { ...request, stem })!['LAST']);
+}
+
+function write(db: Database, table: string, columns: readonly string[], key: string[], request: Fields): boolean {
+  const sent = ['CORP_CODE', ...columns.filter((column) => column in request)];
+  const where = ['CORP_CODE', ...key].map((column) => `${column} = :${column}`).join(' AND ');
+  return (
+    db.run(`UPDATE ${table} SET ${sent.map((column) => `${column} = :${column}`)} WHERE ${where}`, {
+      ...request,
+      ...stored(sent, request),
+    }) > 0
+  );
+}
+
+function stored(columns: readonly string[], request: Fields): Fields {
+  const value = (column: string): Fields[string] => {
+    if (column.endsWith('_DT')) return plainDate(request[column]);
+    return request[column] || (holdsNumber(column) ? (request[column] === 0 ? 0 : null) : '');
+  };
+  return Object.fromEntries(columns.map((column) => [column, value(column)]));
+}
+
+const plainDate = (date: unknown): string => String(date ?? '').replaceAll('-', '');
+
+const fromSource = (kind: DocumentKind, request: Fields): Fields => ({
+  ...request,
+  ...Object.fromEntries(amounts.map((amount) => [kind.amounts + amount, request[amount]])),
+  DETAIL_STATUS: 'I',
+  HEAD_STATUS: 'R',
+});
+
+function select(kind: DocumentKind): Handler {
+  const { table, no, dt, head, state } = kind;
+  const headColumns = [no, dt, state.column, ...head];
+  const extras = (columns: Record<string, string> = {}): string =>
+    Object.entries(columns)
+      .map(([name, sql]) => `, ${sql} ${name}`)
+      .join('');
+  const criteria = [state.column, ...head].map((column) => `listed(:${column}, ${column})`).join(' AND ');
+  const heads = withNames(
+    headColumns,
+    `SELECT d.*${extras(kind.headExtras)} FROM ${table} d
+     WHERE CORP_CODE = :CORP_CODE AND within(:FR_DT, :TO_DT, ${dt}) AND ${criteria}`,
+  );
+  const lines = withNames(
+    [...headColumns, ...lineColumns(kind)],
+    `SELECT d.*, ${[dt, state.column, ...head].map((column) => `h.${column}`)}, 'R' HEAD_STATUS, 'R' DETAIL_STATUS${extras(kind.lineExtras)}
+     FROM ${table}_LINE d JOIN ${table} h USING (CORP_CODE, ${no}) WHERE CORP_CODE = :CORP_CODE AND ${no} = :${no}`,
+  );
+  return (db, request) =>
+    request['GUBUN'] === 'HEAD'
+      ? db.rows(`${heads} ORDER BY ${dt} DESC, ${no} DESC`, request)
+      : db.rows(`${lines} ORDER BY ITM_LINE_NO`, request);
+}
+
+/** Of the listed documents, or of the listed lines of one document, those that have to stay. */
+function undeletable(db: Database, kind: DocumentKind, request: Fields): Row[] {
+  const { table, no, takenOver } = kind;
+  const lines = `SELECT ${no}, ITM_LINE_NO FROM ${table}_LINE d WHERE CORP_CODE = :CORP_CODE AND among(:${no}, ${no}) AND ${takenOver}`;
+  if (request['GUBUN'] !== 'HEAD') {
+    refuseFor(obstacleTo(db, kind, request), kind.codes.delete);
+    return db.rows(`${lines} AND among(:ITM_LINE_NO, ITM_LINE_NO)`, request);
+  }
+  const taken = new Set(db.rows(lines, request).map((line) => line[no]));
+  return db
+    .rows(`SELECT ${no} FROM ${table} WHERE CORP_CODE = :CORP_CODE AND among(:${no}, ${no})`, request)
+    .filter((document) => taken.has(document[no]!) || obstacleTo(db, kind, { ...request, ...document }));
+}
+
+function remove(db: Database, kind: DocumentKind, request: Fields): [] {
+  if (undeletable(db, kind, request).length) refuseFor('undeletable', {});
+  const chosen = `WHERE CORP_CODE = :CORP_CODE AND among(:${kind.no}, ${kind.no})`;
+  if (request['GUBUN'] === 'HEAD') {
+    db.run(`DELETE FROM ${kind.table} ${chosen}`, request);
+    db.run(`DELETE FROM ${kind.table}_LINE ${chosen}`, request);
+  } else {
+    db.run(`DELETE FROM ${kind.table}_LINE ${chosen} AND among(:ITM_LINE_NO, ITM_LINE_NO)`, request);
+  }
+  return [];
+}
+
+function obstacleTo(db: Database, kind: DocumentKind, request: Fields): Obstacle | undefined {
+  const document = db.row(`SELECT * FROM ${kind.table} WHERE CORP_CODE = :CORP_CODE AND ${kind.no} = :${kind.no}`, request);
+  if (!document) return 'gone';
+  return monthClosed(db, kind, document) ?? kind.state.locks[String(document[kind.state.column])];
+}
+
+function monthClosed(db: Database, kind: DocumentKind, document: Fields): Obstacle | undefined {
+  const closed = `
+    SELECT 1 FROM CLOSED_MONTH JOIN SETTING USING (CORP_CODE)
+    WHERE CORP_CODE = :CORP_CODE AND BIZ_CD = :BIZ_CD AND PM_CLOSE_YN = '1' AND substr(:day, 1, 6) <= MAX_CLS_DT`;
+  return kind.moves && db.row(closed, { ...document, day: plainDate(document[kind.dt]) }) ? 'monthClosed' : undefined;
+}
+
+function refuseFor(obstacle: Obstacle | undefined, codes: Codes): void {
+  if (obstacle) throw new Refusal(codes[obstacle] ?? 'ERR_99', obstacles[obstacle]);
+}

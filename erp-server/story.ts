@@ -1,0 +1,111 @@
+import type { Database } from './database.ts';
+import { addLine, openDocument, type DocumentKind } from './documents.ts';
+import { salesOrder } from './kinds/sales-order.ts';
+import { shipment } from './kinds/shipment.ts';
+import type { Fields } from './requests.ts';
+
+/** What happened at 한빛식품 and 한빛유통 this month, told in the order in which it happened. */
+export function tellStory(db: Database): void {
+  const foods = bookkeeper(db, '1000', { BIZ_CD: '10', DEPT_EMP_CD: 'E101', PIC_CD: '102', UC_TYPE: 'S1', VAT_TYPE: '1' });
+
+  // A shipment of a month whose books are closed: it can be looked at, no more.
+  foods.ship({ SALES_DT: monthsAgo(2), CUST_CD: 'C1019', ETC1: '성수기 납품' }, 'JG212 × 10, MY304 × 20');
+
+  // Standing orders of restaurants and shops fill the first days.
+  for (let customer = 1020; customer <= 1042; customer++) {
+    const day = 1 + (customer % 5);
+    foods.order({ SO_DT: dayOfMonth(day), CUST_CD: `C${customer}`, UC_TYPE: 'S2', MEMO: '정기주문' }, 'KC102 × 4, JG222 × 6, MY302 × 20');
+  }
+
+  // The resort took everything it ordered. Its order is closed, its shipment stands in the accounts.
+  const resort = foods.order({ SO_DT: dayOfMonth(2), CUST_CD: 'C1019', MEMO: '객실 조식용' }, 'KC103 × 5, GM502 × 48');
+  const breakfasts = foods.ship({ SALES_DT: dayOfMonth(3), CUST_CD: 'C1019' }, 'KC103 × 5, GM502 × 48', resort);
+  foods.setState(salesOrder, resort, '1');
+  foods.setState(shipment, breakfasts, '2');
+
+  // The school gets its month in parts; the first one has left, and three jars came back.
+  const school = foods.order(
+    { SO_DT: dayOfMonth(3), CUST_CD: 'C1014', PIC_CD: '101', VAT_TYPE: '3', MEMO: '급식 3주분' },
+    'KC121 × 90, JG201 × 60, MY311 × 30',
+  );
+  const firstPart = foods.ship({ SALES_DT: dayOfMonth(4), CUST_CD: 'C1014', VAT_TYPE: '3' }, 'KC121 × 30, JG201 × 20', school);
+  db.insert('SALES_RETURNED', { CORP_CODE: '1000', SALES_NO: firstPart, ITM_LINE_NO: 2, RTN_QTY: 3 });
+
+  // A quotation became an order: it may grow by what was offered and not yet ordered.
+  foods.order({ SO_DT: dayOfMonth(4), CUST_CD: 'C1020', MEMO: '견적 확정분' }, 'GF991 × 30, GF992 × 20', 'ES0001');
+  db.insert('ESTIMATE', { CORP_CODE: '1000', EST_NO: 'ES0001', EST_ITM_LINE_NO: 1, EST_QTY: 50 });
+  db.insert('ESTIMATE', { CORP_CODE: '1000', EST_NO: 'ES0001', EST_ITM_LINE_NO: 2, EST_QTY: 20 });
+
+  // The kimchi season: production already works on this one.
+  const season = foods.order({ SO_DT: dayOfMonth(5), CUST_CD: 'C1007', MEMO: '김장철 대량주문' }, 'KC103 × 200, KC111 × 120');
+  db.insert('SO_FOLLOW', { CORP_CODE: '1000', SO_NO: season, ITM_LINE_NO: 1, PE_QTY: 150 });
+
+  // Inspected and passed, waiting at the gate.
+  const inspected = foods.order({ SO_DT: dayOfMonth(5), CUST_CD: 'C1006', MEMO: '출고검사 요청' }, 'JG211 × 60, MY301 × 48, CN601 × 96');
+  [60, 48, 48].forEach((Q1_QTY, at) => {
+    const passed = { Q1_NO: 'QC0001', Q1_LINE_NO: at + 1, Q1_DT: dayOfMonth(6), SO_NO: inspected, SO_ITM_LINE_NO: at + 1, Q1_QTY };
+    db.insert('SALES_QC', { CORP_CODE: '1000', ...passed, STORAGE_CD: 'W11', LCT_CD: 'A-01', LOT_NO: at === 0 ? 'JG211-01' : '' });
+  });
+
+  // 이마을마트 orders every week. Last week's is confirmed, this week's shipment was begun, the newest order is untouched.
+  const lastWeek = foods.ship({ SALES_DT: dayOfMonth(6), CUST_CD: 'C1001' }, 'KC101 × 24, JG201 × 20');
+  foods.setState(shipment, lastWeek, '1');
+  foods.ship({ SALES_DT: today(), CUST_CD: 'C1001', ETC1: '오전 배송' }, 'KC101 × 12, MY303 × 24');
+  foods.order({ SO_DT: today(), CUST_CD: 'C1001', MEMO: '주간 정기주문' }, 'KC101 × 48, JG211 × 40, MY301 × 24, GM501 × 36');
+
+  const busan = bookkeeper(db, '1000', { BIZ_CD: '20', DEPT_EMP_CD: 'E201', PIC_CD: '201', UC_TYPE: 'S2', VAT_TYPE: '1' });
+  busan.order({ SO_DT: today(), CUST_CD: 'C1022', MEMO: '뷔페용' }, 'KC101 × 20, JG221 × 15');
+
+  const kitchenware = bookkeeper(db, '2000', { BIZ_CD: '10', DEPT_EMP_CD: 'E1', PIC_CD: '1', UC_TYPE: 'S1', VAT_TYPE: '1' });
+  kitchenware.order({ SO_DT: today(), CUST_CD: 'C02', MEMO: '' }, 'N01 × 10, N06 × 20');
+}
+
+/** Writes documents as they come about, with the prices and the tax of the day. */
+function bookkeeper(db: Database, CORP_CODE: string, usual: Fields) {
+  const priceOf = `
+    SELECT round(SALES_UC * PRICE_RATE / 100) UC, VAT_INCLUDE_ST, STORAGE_CD, LCT_CD, LOT_NO
+    FROM ITM JOIN UC_TYPE USING (CORP_CODE) LEFT JOIN STOCK USING (CORP_CODE, ITM_CD)
+    WHERE CORP_CODE = :CORP_CODE AND ITM_CD = :ITM_CD AND UC_TYPE = :UC_TYPE ORDER BY STOCK.rowid`;
+
+  function write(kind: DocumentKind, head: Fields, lines: string, sourceOf: (line: number) => Fields): string {
+    const document: Fields = { ...usual, ...head, CORP_CODE };
+    const number = openDocument(db, kind, document);
+    lines.split(', ').forEach((line, at) => {
+      const [ITM_CD, quantity] = [line.split(' × ')[0]!, Number(line.split(' × ')[1])];
+      const item = db.row(priceOf, { ...document, ITM_CD })!;
+      const [asked, taxed] = [quantity * Number(item['UC']), document['VAT_TYPE'] === '1'];
+      const included = taxed && item['VAT_INCLUDE_ST'] === '1';
+      const VAT = taxed ? Math.floor(included ? asked - asked / 1.1 : asked / 10) : 0;
+      const AMT = included ? asked - VAT : asked;
+      const money = { QTY: quantity, UC: item['UC'], AMT, AMT_KOR: AMT, VAT, AMT_SUM: AMT + VAT };
+      const named = Object.entries(money).map(([name, value]) => [kind.amounts + name, value]);
+      addLine(db, kind, { ...item, QC_YN: '0', ...document, ...sourceOf(at + 1), ...Object.fromEntries(named), [kind.no]: number, ITM_CD });
+    });
+    return number;
+  }
+
+  return {
+    order: (head: Fields, lines: string, EST_NO = ''): string =>
+      write(salesOrder, head, lines, (line) => ({ EST_NO, EST_ITM_LINE_NO: EST_NO && line })),
+    ship: (head: Fields, lines: string, SO_NO = ''): string =>
+      write(shipment, head, lines, (line) => ({ SO_NO, SO_ITM_LINE_NO: SO_NO && line })),
+    setState: ({ table, no, state }: DocumentKind, number: string, value: string): void => {
+      db.run(`UPDATE ${table} SET ${state.column} = :value WHERE CORP_CODE = :CORP_CODE AND ${no} = :number`, { CORP_CODE, number, value });
+    },
+  };
+}
+
+const text = (date: Date): string =>
+  `${date.getFullYear()}${String(date.getMonth() + 1).padStart(2, '0')}${String(date.getDate()).padStart(2, '0')}`;
+const today = (): string => text(new Date());
+
+/** A day of the current month that has come already, since that is the month that the lists show first. */
+function dayOfMonth(day: number): string {
+  const now = new Date();
+  return text(new Date(now.getFullYear(), now.getMonth(), Math.min(day, now.getDate())));
+}
+
+function monthsAgo(months: number): string {
+  const now = new Date();
+  return text(new Date(now.getFullYear(), now.getMonth() - months, 15));
+}
