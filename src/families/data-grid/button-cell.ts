@@ -1,8 +1,11 @@
 import type { ICellRendererFunc, ICellRendererParams } from 'ag-grid-community';
 import { EnvSettings } from '../../services/env-settings';
+import { dateFormatter } from '../../services/grid-helper';
 import type { GridColumn } from './grid-column';
 
 type Line = Readonly<Record<string, unknown>>;
+
+const dates = new Set(['PRO_CLS_DT', 'DUE_DT']);
 
 /** Fields whose buttons are there only at times. All others always have theirs. */
 const buttonsShown: Readonly<Record<string, (row: Line) => boolean>> = {
@@ -17,21 +20,23 @@ const buttonsShown: Readonly<Record<string, (row: Line) => boolean>> = {
 /** A cell with a search button and, while it has a value, perhaps a clear button. The grid hears their taps itself. */
 export const buttonCell =
   (buttons: NonNullable<GridColumn<never>['button']>): ICellRendererFunc =>
-  ({ column, data, value, valueFormatted }: ICellRendererParams) => {
+  ({ column, data, value }: ICellRendererParams) => {
+    const field = column!.getColId();
     const cell = document.createElement('div');
     cell.className = 'button-cell';
     const text = document.createElement('span');
-    text.textContent = valueFormatted ?? value ?? '';
+    text.textContent = dates.has(field) ? dateFormatter(value) : (value ?? '');
     cell.append(text);
-    if (buttonsShown[column!.getColId()]?.(data) ?? true) {
+    if (buttonsShown[field]?.(data) ?? true) {
       cell.prepend(button('search', '찾기'));
       if (buttons === 'searchWithClear' && text.textContent) cell.append(button('clear', '지우기'));
     }
     return cell;
   };
 
-function button(name: string, label: string): HTMLButtonElement {
+function button(name: 'search' | 'clear', label: string): HTMLButtonElement {
   const element = document.createElement('button');
   Object.assign(element, { type: 'button', name, ariaLabel: label, tabIndex: -1 });
+  element.className = `ag-icon ag-icon-${name === 'search' ? 'search' : 'cross'}`;
   return element;
 }

@@ -1,11 +1,24 @@
-import { Component, DestroyRef, ElementRef, Injector, ViewEncapsulation, afterNextRender, effect, inject, input, output } from '@angular/core';
+import {
+  Component,
+  DestroyRef,
+  ElementRef,
+  Injector,
+  ViewEncapsulation,
+  afterNextRender,
+  effect,
+  inject,
+  input,
+  output,
+} from '@angular/core';
 import {
   CellStyleModule,
   ClientSideRowModelModule,
   type ColDef,
+  CustomEditorModule,
   EventApiModule,
   type GridApi,
   type GridOptions,
+  type IRowNode,
   LocaleModule,
   ModuleRegistry,
   PaginationModule,
@@ -13,19 +26,21 @@ import {
   RowApiModule,
   RowSelectionModule,
   ScrollApiModule,
-  SelectEditorModule,
+  type SuppressKeyboardEventParams,
   TextEditorModule,
   createGrid,
 } from 'ag-grid-community';
 import { type Keyed, keyOf } from '../../engine/rows';
 import { GridHelper } from '../../services/grid-helper';
 import { buttonCell } from './button-cell';
+import { ChoiceEditor } from './choice-editor';
 import type { GridCell, GridColumn, GridEdit } from './grid-column';
 import { gridTexts, gridTheme } from './grid-look';
 
 ModuleRegistry.registerModules([
   CellStyleModule,
   ClientSideRowModelModule,
+  CustomEditorModule,
   EventApiModule,
   LocaleModule,
   PaginationModule,
@@ -33,7 +48,6 @@ ModuleRegistry.registerModules([
   RowApiModule,
   RowSelectionModule,
   ScrollApiModule,
-  SelectEditorModule,
   TextEditorModule,
 ]);
 
@@ -41,6 +55,17 @@ const TICKS = 'ag-Grid-SelectionColumn';
 /** A row number of four digits can be read, and a thumb hits a tick box, whatever width is declared. */
 const SEQ_WIDTH = 40;
 const CHK_WIDTH = 44;
+/** What a button needs beyond the room that the declared widths leave for it. */
+const BUTTON_WIDTH = { search: 14, searchWithClear: 36 };
+
+const MOVES = new Set(['ArrowUp', 'ArrowDown', 'ArrowLeft', 'ArrowRight', 'Home', 'End', 'PageUp', 'PageDown', 'Tab', 'Enter', 'F2']);
+
+/**
+ * Typing opens no cell: the first key would go in as a letter before the input method is there for it ("r가나" for
+ * "가나"), and a stray scan would overwrite the cell. While a syllable is being composed, its keys are the input method's.
+ */
+const suppressKeyboardEvent = ({ editing, event }: SuppressKeyboardEventParams): boolean =>
+  editing ? event.isComposing : !MOVES.has(event.key);
 
 /**
  * The one grid of all pages. It fills its box and shows the rows that it is given; it never changes one: an edit is
@@ -83,20 +108,25 @@ export class DataGrid<Row extends Keyed<object>> {
   /** Ticks exactly these rows. */
   select(rows: readonly Row[]): void {
     this.afterRows(() => {
-      const ticked = new Set(rows.map(keyOf));
-      this.grid.forEachNode((node) => node.setSelected(ticked.has(keyOf(node.data!))));
+      this.grid.deselectAll();
+      this.grid.setNodesSelected({ nodes: rows.map((row) => this.node(row)!).filter(Boolean), newValue: true });
     });
   }
 
-  /** Focuses a cell. `inView` names the column that stays in view with it. */
-  focus(row: Row, field: string, inView: string = field): void {
+  /** Focuses a cell. `inView` names the column that stays in view with it; a pinned one brings back the first columns. */
+  focus(row: Row, field: string, inView = field): void {
     this.afterRows(() => {
-      const node = this.grid.getRowNode(String(keyOf(row)));
-      if (node?.rowIndex == null) return;
-      this.grid.ensureIndexVisible(node.rowIndex);
-      this.grid.ensureColumnVisible(inView);
-      this.grid.setFocusedCell(node.rowIndex, field);
+      const index = this.node(row)?.rowIndex;
+      if (index == null) return;
+      this.grid.ensureIndexVisible(index);
+      this.grid.setFocusedCell(index, field);
+      const pinned = this.columns().some((column) => column.pinned && column.field === inView);
+      this.grid.ensureColumnVisible(pinned ? this.columns().find((column) => !column.pinned && !column.hidden)!.field : inView);
     });
+  }
+
+  private node(row: Row): IRowNode<Row> | undefined {
+    return this.grid.getRowNode(String(keyOf(row)));
   }
 
   /** A page changes its rows and then points at one of them: the grid has it only after the page was drawn. */
@@ -109,10 +139,17 @@ export class DataGrid<Row extends Keyed<object>> {
     return {
       theme: gridTheme,
       getLocaleText: ({ key, defaultValue }) => gridTexts[key] ?? defaultValue,
-      columnDefs: this.columns().filter((column) => column !== ticks).map((column) => this.define(column)),
-      defaultColDef: { width: this.columnWidth(), minWidth: 20, resizable: true, sortable: false, suppressMovable: true },
+      columnDefs: this.columns()
+        .filter((column) => column !== ticks)
+        .map((column) => this.define(column)),
+      defaultColDef: { minWidth: 20, resizable: true, sortable: false, suppressMovable: true, suppressKeyboardEvent },
       rowSelection: ticks && { mode: 'multiRow', enableClickSelection: false },
-      selectionColumnDef: ticks && { width: CHK_WIDTH, pinned: ticks.pinned ? 'left' : null, resizable: false },
+      selectionColumnDef: ticks && {
+        width: CHK_WIDTH,
+        pinned: ticks.pinned ? 'left' : null,
+        lockPosition: false,
+        suppressKeyboardEvent: () => false,
+      },
       getRowId: ({ data }) => String(keyOf(data)),
       pagination: !!this.pageSize(),
       paginationPageSize: this.pageSize(),
@@ -149,7 +186,7 @@ export class DataGrid<Row extends Keyed<object>> {
       headerName: column.header,
       headerClass: column.required ? 'required' : undefined,
       hide: column.hidden,
-      width: position ? Math.max(SEQ_WIDTH, style.width ?? 0) : style.width,
+      width: position ? SEQ_WIDTH : (style.width ?? this.columnWidth()) + (column.button ? BUTTON_WIDTH[column.button] : 0),
       pinned: column.pinned ? 'left' : undefined,
       lockPosition: position ? 'left' : undefined,
       valueGetter: position ? ({ node }) => node!.rowIndex! + 1 : undefined,
@@ -158,8 +195,8 @@ export class DataGrid<Row extends Keyed<object>> {
       cellClass: style.align,
       cellClassRules: column.wrong && { wrong: ({ data }) => column.wrong!(data!) },
       editable: column.editable && (({ data }) => column.editable!(data!)),
-      cellEditor: column.choices ? 'agSelectCellEditor' : 'agTextCellEditor',
-      cellEditorParams: column.choices && { values: column.choices },
+      cellEditor: column.choices ? ChoiceEditor : 'agTextCellEditor',
+      cellEditorParams: column.choices && { choices: column.choices },
     };
   }
 }
