@@ -65,10 +65,10 @@ export class ControlHelper extends LookupDialogs {
     element.style.borderRadius = '5px';
     setTimeout(() => (element.style.border = 'none'), 1000);
   }
+}
 
-  /** A stored date as yyyy-mm-dd; "" when it doesn't have eight characters besides its dashes. */
-  GetDatetimeControlValue(text: string | null | undefined): string {
-    const digits = (text ?? '').replaceAll('-', '');
-    return digits.length === 8 ? `${digits.slice(0, 4)}-${digits.slice(4, 6)}-${digits.slice(6)}` : '';
-  }
+/** A stored date as yyyy-mm-dd; "" when it doesn't have eight characters besides its dashes. */
+export function GetDatetimeControlValue(text: string | null | undefined): string {
+  const digits = (text ?? '').replaceAll('-', '');
+  return digits.length === 8 ? `${digits.slice(0, 4)}-${digits.slice(4, 6)}-${digits.slice(6)}` : '';
 }

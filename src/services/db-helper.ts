@@ -14,11 +14,16 @@ export class DbHelper {
 
   /** Rows of a list. Every failure has been shown when it returns; an empty list may come with `emptyMessage` (null: none). */
   async select<Row>(path: string, params: object, emptyMessage: string | null = ''): Promise<Row[]> {
+    return (await this.find<Row>(path, params, emptyMessage)) ?? [];
+  }
+
+  /** As `select`, for callers that must tell "nothing there" from "couldn't be asked": undefined is the latter. */
+  async find<Row>(path: string, params: object, emptyMessage: string | null = ''): Promise<Row[] | undefined> {
     const rows = await this.read<Row>(path, params);
     if (rows?.length === 0 && emptyMessage !== null) {
       void this.messageBox.show(emptyMessage || '조회조건을 만족하는 데이터가 존재하지 않습니다.');
     }
-    return rows ?? [];
+    return rows;
   }
 
   async getHelpDialogData(params: HelpDialogParams): Promise<LookupRow[] | undefined> {

@@ -35,7 +35,7 @@ export class HttpService {
   }
 
   private async send<R>(path: string, request: RequestInit): Promise<Outcome<R>> {
-    if (!this.checkNetwork()) return { failure: '인터넷 연결을 확인하십시오.' };
+    if (!this.checkNetwork()) return { failure: '인터넷 연결을 확인하십시오.', unsent: true };
     try {
       const response = await fetch(`${ApiPaths.URL}/${path}`, { ...request, cache: 'no-store', signal: AbortSignal.timeout(this.TimeOut) });
       if (!response.ok) return { failure: `서버 오류입니다. (${response.status})` };

@@ -1,5 +1,7 @@
 import { Injectable, InjectionToken, type Type, inject, signal } from '@angular/core';
-import { type IonNav, ModalController, NavParams } from '@ionic/angular';
+import type { IonNav } from '@ionic/angular/ion-nav';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { NavParams } from '@ionic/angular/nav-params';
 import { MessageBox } from './message-box';
 
 /** A page of a family: the family's component and what this page declares. */
@@ -19,6 +21,11 @@ export interface OpenPage {
   declaration: unknown;
   /** Closes a dialog without a value; absent on a page. */
   dismiss?: () => Promise<unknown>;
+}
+
+interface PreparedPage {
+  component: Type<unknown>;
+  opened: OpenPage;
 }
 
 /** Opens pages on the one navigation stack and dialogs above them, all by name. */
@@ -65,13 +72,22 @@ export class Navigation {
   }
 
   /** Resolves when the dialog has closed, with the value it closed with, if any. */
-  async openDialog<Result>(name: string, params?: unknown): Promise<Result | undefined> {
+  openDialog<Result>(name: string, params?: unknown): Promise<Result | undefined> {
+    return this.showDialog(() => this.prepare(name, params));
+  }
+
+  /** As `openDialog`, for a small dialog that belongs to one component and has no name of its own. */
+  openSmallDialog<Result>(component: Type<unknown>): Promise<Result | undefined> {
+    return this.showDialog(async () => ({ component, opened: { name: component.name, params: undefined, declaration: undefined } }), 'small');
+  }
+
+  private async showDialog<Result>(prepare: () => Promise<PreparedPage | undefined>, cssClass?: string): Promise<Result | undefined> {
     let closed: Promise<{ data?: Result }> | undefined;
     await this.move(async () => {
-      const page = await this.prepare(name, params);
+      const page = await prepare();
       if (!page) return;
       const { component, opened } = page;
-      const modal = await this.modals.create({ component, componentProps: { opened }, backdropDismiss: false });
+      const modal = await this.modals.create({ component, componentProps: { opened }, backdropDismiss: false, cssClass });
       opened.dismiss = () => modal.dismiss();
       this.open.update((open) => [...open, opened]);
       closed = modal.onDidDismiss<Result>().finally(() => this.open.update((open) => open.filter((other) => other !== opened)));
@@ -91,7 +107,7 @@ export class Navigation {
     }
   }
 
-  private async prepare(name: string, params: unknown): Promise<{ component: Type<unknown>; opened: OpenPage } | undefined> {
+  private async prepare(name: string, params: unknown): Promise<PreparedPage | undefined> {
     const load = this.pages[name];
     if (!load) {
       await this.messageBox.show('준비 중인 화면입니다.');

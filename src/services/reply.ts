@@ -9,5 +9,8 @@ export interface Reply<Row = Record<string, unknown>> {
   token?: string;
 }
 
-/** How a request ended: with a reply, whatever its code says, or on the way, with a text for the user. */
-export type Outcome<R = Reply> = { reply: R; failure?: undefined } | { reply?: undefined; failure: string };
+/**
+ * How a request ended: with a reply, whatever its code says, or on the way, with a text for the user. Unless it is
+ * `unsent`, nobody knows then whether the server has done what was asked.
+ */
+export type Outcome<R = Reply> = { reply: R; failure?: undefined } | { reply?: undefined; failure: string; unsent?: true };

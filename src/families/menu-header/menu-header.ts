@@ -1,5 +1,5 @@
 import { Component, inject, input, model } from '@angular/core';
-import { IonIcon } from '@ionic/angular';
+import { IonIcon } from '@ionic/angular/ion-icon';
 import { close, star, starOutline } from 'ionicons/icons';
 import { Navigation } from '../../services/navigation';
 

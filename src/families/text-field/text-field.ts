@@ -1,5 +1,5 @@
 import { Component, type ElementRef, input, model, output, viewChild } from '@angular/core';
-import { IonIcon } from '@ionic/angular';
+import { IonIcon } from '@ionic/angular/ion-icon';
 import { closeCircle } from 'ionicons/icons';
 
 /** A line of text to type into, with a button that empties it. */
@@ -12,14 +12,15 @@ import { closeCircle } from 'ionicons/icons';
       #field
       [type]="type()"
       [attr.aria-label]="label()"
-      [placeholder]="label()"
+      [placeholder]="placeholder() ?? label()"
+      [attr.inputmode]="inputmode()"
       [attr.maxlength]="maxLength()"
       [disabled]="disabled()"
       [value]="value()"
       autocapitalize="off"
       autocomplete="off"
       spellcheck="false"
-      (input)="value.set(field.value)"
+      (input)="change(field)"
       (keydown.enter)="enter.emit()"
     />
     @if (value() && !disabled()) {
@@ -30,7 +31,13 @@ import { closeCircle } from 'ionicons/icons';
 })
 export class TextField {
   readonly label = input.required<string>();
+  /** Absent: the label. */
+  readonly placeholder = input<string>();
   readonly type = input<'text' | 'password' | 'tel'>('text');
+  /** "none" keeps the soft keyboard away. */
+  readonly inputmode = input<'none' | 'search'>();
+  /** What may stay of a text that was typed. */
+  readonly filter = input((text: string) => text);
   readonly maxLength = input<number>();
   readonly disabled = input(false);
   readonly value = model('');
@@ -41,6 +48,12 @@ export class TextField {
 
   focus(): void {
     this.field().nativeElement.focus();
+  }
+
+  protected change(field: HTMLInputElement): void {
+    const text = this.filter()(field.value);
+    if (text !== field.value) field.value = text;
+    this.value.set(text);
   }
 
   protected clear(): void {

@@ -1,0 +1,255 @@
+import { computed, signal } from '@angular/core';
+import { withBlankLine } from './blank-line';
+import type { DocumentKind, DocumentLine, DocumentServer, DocumentUser, SaveReplies } from './document-kind';
+import { LineSaver, type Road, type Save } from './line-saver';
+import type { Answer, Consequence } from './reply-table';
+import { type Keyed, keyOf, keyed, sameRow } from './rows';
+
+/** What the page does for its document. */
+export interface DocumentPage<Head, Line> {
+  server: DocumentServer;
+  user: DocumentUser;
+  replies: SaveReplies<Head>;
+  /** A line of the grid has been accepted; `first`: for the first time. */
+  saved(line: Keyed<Line>, first: boolean): void;
+  /** The document is over: the page starts a new one. */
+  reset(): void;
+  /** The head as a new document starts with it. */
+  defaults(): Head;
+  /** What the head takes from lines that have just been read. */
+  fromLines?(lines: readonly Line[]): Partial<Head>;
+}
+
+const notNumbered = '채번 오류 입니다.';
+const perhapsSaved = '저장되었을 수 있습니다. 다시 입력하기 전에 목록에서 확인하세요.';
+
+/**
+ * ONE document on a page: head, number, lock and lines, and what the server's replies do to them. A page that starts over
+ * gets a new one, so a late reply still finds the document that asked. Nothing here knows a screen.
+ */
+export class BusinessDocument<Head extends object, Line extends DocumentLine> {
+  readonly kind: DocumentKind<Head, Line>;
+  private readonly page: DocumentPage<Head, Line>;
+  private readonly saver: LineSaver<Head, Line>;
+
+  private readonly headNow;
+  private readonly rows = signal<readonly Keyed<Line>[]>([]);
+  private readonly emptied = signal(false);
+  /** Lines that enter the grid only once the server has taken them. */
+  private readonly entering = new Map<number, { line: Keyed<Line>; done: (accepted: boolean) => void }>();
+  /** The head that the server holds, as far as it has answered. */
+  private accepted: Head;
+  private reading: Promise<void> | undefined;
+  private unread = false;
+  private over = false;
+
+  readonly head;
+  readonly lines = this.rows.asReadonly();
+  readonly number = computed(() => String(this.headNow()[this.kind.number.head] ?? ''));
+  readonly locked = computed(() => this.emptied() || this.kind.locked(this.headNow()));
+
+  constructor(kind: DocumentKind<Head, Line>, head: Head, page: DocumentPage<Head, Line>) {
+    this.kind = kind;
+    this.page = page;
+    this.accepted = head;
+    this.headNow = signal(head);
+    this.head = this.headNow.asReadonly();
+    this.saver = new LineSaver(kind, page.server, {
+      head: this.head,
+      number: this.number,
+      lineOf: (key) => this.rows().find((row) => keyOf(row) === key) ?? this.entering.get(key)?.line,
+      firstLine: () => this.rows()[0] ?? keyed(kind.newLine()),
+      answered: (save) => this.answered(save),
+    });
+    this.write([]);
+  }
+
+  /** Whether the server holds another head than the screen, as far as this field goes. */
+  headDiffers(field: keyof Head): boolean {
+    return (this.headNow()[field] ?? '') !== (this.accepted[field] ?? '');
+  }
+
+  changeHead(changes: Partial<Head>): void {
+    this.headNow.update((head) => ({ ...head, ...changes }));
+    this.write(this.rows());
+  }
+
+  saveHead(): void {
+    if (!this.locked() && this.kind.headComplete(this.headNow())) this.saver.saveHead();
+  }
+
+  /** The line as it stands now; undefined when it has left the grid. */
+  latest(line: Keyed<Line>): Keyed<Line> | undefined {
+    return this.rows().find(sameRow(line));
+  }
+
+  /** Changes the line on the screen; `saveLine` sends it. */
+  changeLine(line: Keyed<Line>, changes: Partial<Line>): void {
+    this.write(this.rows().map((row) => (sameRow(row)(line) ? { ...row, ...changes } : row)));
+  }
+
+  saveLine(line: Keyed<Line>, withHead = false): void {
+    this.saver.saveLine(line, 'line', withHead);
+  }
+
+  /** Saves a line that isn't in the grid yet; it appears there when the server has taken it. */
+  async enterLine(line: Line): Promise<boolean> {
+    await this.reading;
+    if (!this.isOpen()) return false;
+    const row = keyed(line);
+    return new Promise((done) => {
+      this.entering.set(keyOf(row), { line: row, done });
+      this.saver.saveLine(row, 'barcode');
+    });
+  }
+
+  removeLines(lines: readonly Keyed<Line>[]): void {
+    this.write(this.rows().filter((row) => !lines.some(sameRow(row))));
+  }
+
+  /** Whether more can be entered: false once the document is locked, emptied or left behind. */
+  isOpen(): boolean {
+    return !this.over && !this.locked();
+  }
+
+  /** Resolves when every save has been answered. */
+  settled(): Promise<void> {
+    return this.saver.settled();
+  }
+
+  /** The lines as the server holds them. What hasn't been sent is given up, so that the screen tells the truth. */
+  reload(): Promise<void> {
+    this.reading ??= this.read().finally(() => (this.reading = undefined));
+    return this.reading;
+  }
+
+  /**
+   * False when the last reading of the lines had failed: it is repeated then, and the user sees what there is before he
+   * goes on. Else he might enter once more what the server already has.
+   */
+  async isRead(): Promise<boolean> {
+    if (!this.unread) return true;
+    await this.reload();
+    return false;
+  }
+
+  /** Tells the user, once: a document that is over or locked has said why, and its last replies have nothing to add. */
+  refuse(answer: Answer<Head>, words: string, line?: Keyed<Line>): void {
+    if (!this.isOpen()) return;
+    void this.page.user.show(answer.text ?? words);
+    this.suffer((!this.number() && answer.unnumbered) || answer.then, line);
+  }
+
+  private async read(): Promise<void> {
+    const { user, server, fromLines } = this.page;
+    this.saver.drop();
+    user.showLoading(user.loadType.SELECT);
+    await this.saver.settled();
+    this.turnAway();
+    user.closeLoading();
+    if (!this.number()) return this.write([]);
+
+    const params = { [this.kind.number.field]: this.number(), GUBUN: 'DETAIL' };
+    const lines = await server.find<Line>(this.kind.paths.select, params);
+    this.unread = !lines;
+    if (lines?.length && fromLines) this.headNow.update((head) => ({ ...head, ...fromLines(lines) }));
+    this.write((lines ?? []).map(keyed));
+  }
+
+  private answered({ road, line, head, outcome }: Save<Head, Line>): void {
+    const { reply, failure } = outcome;
+    const number = this.number() || reply?.result?.[0]?.[this.kind.number.field];
+    if (reply?.errorcode === '' && number) return this.accept(road, line, head, reply.result[0], String(number));
+
+    this.entering.get(keyOf(line))?.done(false);
+    this.entering.delete(keyOf(line));
+    const table = this.page.replies[road];
+    if (reply?.errorcode) return this.refuse(table.codes[reply.errorcode] ?? table.other, reply.errorMsg, line);
+    const doubtful = !outcome.reply && !outcome.unsent && !this.number();
+    this.refuse(table.failed, doubtful ? `${failure}<br>${perhapsSaved}` : (failure ?? notNumbered), line);
+  }
+
+  private accept(road: Road, sent: Keyed<Line>, head: Head | undefined, saved: Partial<Line> | undefined, number: string): void {
+    const numbered = { ...(this.number() ? {} : this.kind.numbered), [this.kind.number.head]: number } as Partial<Head>;
+    if (!this.number()) this.headNow.update((now) => ({ ...now, ...numbered }));
+    if (head) this.accepted = { ...head, ...numbered };
+    if (road === 'head') return;
+
+    const first = !sent.ITM_LINE_NO;
+    const fromServer = { [this.kind.number.field]: number, ...(first && { ITM_LINE_NO: saved?.ITM_LINE_NO }) } as Partial<Line>;
+    const entering = this.entering.get(keyOf(sent));
+    if (entering) {
+      this.entering.delete(keyOf(sent));
+      this.write([...this.rows().slice(0, this.endOfLines()), { ...entering.line, ...fromServer }]);
+      entering.done(true);
+    } else {
+      this.changeLine(sent, fromServer);
+      if (this.isOpen()) this.page.saved(sent, first);
+    }
+  }
+
+  private suffer(consequence: Consequence<Head>, line?: Keyed<Line>): void {
+    if (typeof consequence === 'object') {
+      this.changeHead(consequence.lock);
+      void this.reload();
+      return;
+    }
+    switch (consequence) {
+      case 'none':
+        return;
+      case 'reload':
+        return void this.reload();
+      case 'reset':
+        this.end();
+        return this.page.reset();
+      case 'restore':
+        this.undoHead();
+        return void this.reload();
+      case 'undoHead':
+        return this.undoHead();
+      case 'emptyAndLock':
+        this.end();
+        this.headNow.set(this.kind.emptyHead);
+        return this.emptied.set(true);
+      case 'clearItem':
+        return this.clearItem(line);
+      case 'removeLine':
+        return line && this.removeLines([line]);
+      case 'defaults':
+        this.changeHead(this.page.defaults());
+        return this.clearItem(line);
+    }
+  }
+
+  private end(): void {
+    this.over = true;
+    this.saver.drop();
+    this.turnAway();
+  }
+
+  /** Lines that were still to enter won't. */
+  private turnAway(): void {
+    this.entering.forEach(({ done }) => done(false));
+    this.entering.clear();
+  }
+
+  /** The remark stays as it was typed: it is sent again when its field is left the next time. */
+  private undoHead(): void {
+    const { memo } = this.kind;
+    this.headNow.update((now) => ({ ...this.accepted, [memo]: now[memo] }));
+  }
+
+  private clearItem(line?: Keyed<Line>): void {
+    if (!line) return;
+    this.saver.drop(line);
+    this.changeLine(line, { ITM_CD: '', ITM_NM: '' } as Partial<Line>);
+  }
+
+  private endOfLines(): number {
+    return this.rows().length - (this.locked() ? 0 : 1);
+  }
+
+  private write(lines: readonly Keyed<Line>[]): void {
+    this.rows.set(withBlankLine(lines, this.locked(), () => keyed(this.kind.newLine())));
+  }
+}

@@ -1,0 +1,125 @@
+import type { Outcome, Reply } from '../services/reply';
+import type { DocumentKind, DocumentLine, DocumentServer } from './document-kind';
+import { type Keyed, keyOf } from './rows';
+
+/** How a save came about; it decides what the replies mean. */
+export type Road = 'line' | 'head' | 'barcode';
+
+export interface Save<Head, Line> {
+  road: Road;
+  /** The line as it was sent; of a save of the head alone, the line that carried it. */
+  line: Keyed<Line>;
+  /** The head as it was sent, when the server was asked to take it. */
+  head: Head | undefined;
+  outcome: Outcome<Reply<Partial<Line>>>;
+}
+
+/** What the saver asks of its document, each time anew: a save always sends the newest state. */
+export interface SaverDocument<Head, Line> {
+  head(): Head;
+  number(): string;
+  /** The line as it stands now; undefined when it has left the document. */
+  lineOf(key: number): Keyed<Line> | undefined;
+  /** The line that carries a save of the head alone. */
+  firstLine(): Keyed<Line>;
+  answered(save: Save<Head, Line>): void;
+}
+
+interface Waiting {
+  road: Road;
+  /** Send the head with the line, to be taken over. */
+  withHead: boolean;
+}
+
+/** Requests under way at once: beyond a few they would only wait in the browser, with their time-out running. */
+const atOnce = 4;
+
+/**
+ * The only way to a save path. A line has one save under way at a time; what changes meanwhile is sent afterwards, once,
+ * in its newest state. While the document has no number a single save is under way and everything else waits for it: two
+ * would make two documents. Status flags and head copies are made here, for the request; no row keeps them.
+ */
+export class LineSaver<Head extends object, Line extends DocumentLine> {
+  private readonly kind: DocumentKind<Head, Line>;
+  private readonly server: DocumentServer;
+  private readonly document: SaverDocument<Head, Line>;
+
+  private readonly waiting = new Map<number, Waiting>();
+  private headWaiting = false;
+  private readonly underWay = new Set<number>();
+  private idleWaiters: (() => void)[] = [];
+
+  constructor(kind: DocumentKind<Head, Line>, server: DocumentServer, document: SaverDocument<Head, Line>) {
+    this.kind = kind;
+    this.server = server;
+    this.document = document;
+  }
+
+  saveLine(line: Keyed<Line>, road: Road = 'line', withHead = false): void {
+    const before = this.waiting.get(keyOf(line));
+    this.waiting.set(keyOf(line), { road, withHead: withHead || !!before?.withHead });
+    this.sendNext();
+  }
+
+  /** A head without a number needs no save of its own: it goes with the document's first line. */
+  saveHead(): void {
+    this.headWaiting = !!this.document.number() || this.underWay.size > 0;
+    this.sendNext();
+  }
+
+  /** Gives up what hasn't been sent yet; of one line, or all. */
+  drop(line?: Keyed<Line>): void {
+    if (line) {
+      this.waiting.delete(keyOf(line));
+    } else {
+      this.waiting.clear();
+      this.headWaiting = false;
+    }
+  }
+
+  /** Resolves once nothing is under way or waiting. */
+  settled(): Promise<void> {
+    if (!this.underWay.size && !this.waiting.size && !this.headWaiting) return Promise.resolve();
+    return new Promise((resolve) => this.idleWaiters.push(resolve));
+  }
+
+  private sendNext(): void {
+    for (const [key, { road, withHead }] of [...this.waiting]) {
+      if (!this.free(key)) continue;
+      this.waiting.delete(key);
+      const line = this.document.lineOf(key);
+      if (line && this.kind.lineComplete(line)) void this.send(line, road, withHead);
+    }
+    this.sendHead();
+    if (!this.underWay.size && !this.waiting.size) this.idleWaiters.splice(0).forEach((resolve) => resolve());
+  }
+
+  private sendHead(): void {
+    if (!this.headWaiting) return;
+    const line = this.document.firstLine();
+    if (!this.free(keyOf(line))) return;
+    this.headWaiting = false;
+    if (this.document.number()) void this.send(line, 'head', true);
+  }
+
+  private free(key: number): boolean {
+    return !this.underWay.has(key) && this.underWay.size < (this.document.number() ? atOnce : 1);
+  }
+
+  private async send(line: Keyed<Line>, road: Road, withHead: boolean): Promise<void> {
+    const head = this.document.head();
+    const creates = !this.document.number();
+    const record = {
+      ...line,
+      ...this.kind.headCopy(head),
+      [this.kind.number.field]: this.document.number(),
+      DETAIL_STATUS: road === 'head' ? 'R' : line.ITM_LINE_NO ? 'U' : 'I',
+      HEAD_STATUS: withHead ? 'U' : 'R',
+    };
+    this.underWay.add(keyOf(line));
+    const outcome = await this.server.save<Partial<Line>>(this.kind.paths.save, record);
+    this.underWay.delete(keyOf(line));
+    this.document.answered({ road, line, head: withHead || creates ? head : undefined, outcome });
+    this.sendNext();
+  }
+}

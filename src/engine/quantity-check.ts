@@ -1,0 +1,41 @@
+import { numberOf } from './line-amounts';
+import type { DocumentServer } from './document-kind';
+
+/** Quantities that other documents have taken from a line, or left for it, as the server's check gives them. */
+export interface QuantityCheck {
+  path: string;
+  /** The first rule that holds refuses the quantity with its message. */
+  rules: readonly QuantityRule[];
+  /** Where the server has nothing to say of the line. */
+  withoutRows: 'refuse' | 'accept';
+}
+
+export type QuantityRule = readonly [refuses: (stored: StoredQuantities, entered: number) => boolean, message: string];
+
+export interface StoredQuantities {
+  /** The quantity under this name; what is missing counts as 0. */
+  quantity(field: string): number;
+  text(field: string): string;
+}
+
+/** Whether the line may take the entered quantity. A refusal has been told, but for a line that the server knows nothing of. */
+export async function quantityAllowed(
+  check: QuantityCheck,
+  entered: number,
+  params: object,
+  server: DocumentServer,
+  tell: (message: string) => unknown,
+): Promise<boolean> {
+  const { reply, failure } = await server.checkStatus<Record<string, unknown>>(check.path, params);
+  if (!reply) {
+    tell(failure);
+    return false;
+  }
+  const row = reply.result?.[0];
+  if (!row) return check.withoutRows === 'accept';
+
+  const stored = { quantity: (field: string) => numberOf(row[field]), text: (field: string) => String(row[field] ?? '') };
+  const refusal = check.rules.find(([refuses]) => refuses(stored, entered));
+  if (refusal) tell(refusal[1]);
+  return !refusal;
+}

@@ -1,0 +1,69 @@
+import { type DeleteStep, deleteTicked, listOf } from '../../engine/delete-flow';
+import { systemAlert } from '../../device/system-alert';
+import type { Keyed } from '../../engine/rows';
+import type { ListAction, ListTools } from './list-declaration';
+
+interface DocumentsDelete<Row> {
+  label: string;
+  key: keyof Row & string;
+  paths: { deleteCheck: string; delete: string };
+  steps: readonly DeleteStep<Keyed<Row>>[];
+}
+
+/** Deletes the ticked documents. */
+export const deleteDocuments = <Row extends object>({ label, key, paths, steps }: DocumentsDelete<Row>): ListAction<Row> => ({
+  label,
+  color: 'danger',
+  run: (list) =>
+    deleteTicked<Keyed<Row>>({
+      steps,
+      ticked: () => list.ticked(),
+      select: (rows) => list.tick(rows),
+      key,
+      paths,
+      params: (documents) => ({ [key]: documents, GUBUN: 'HEAD' }),
+      refused: (_code, words) => list.refuse(words),
+      failed: (failure) => list.refuse(failure),
+      tell: (message) => list.refuse(message),
+      done: (message) => list.done(message),
+      deleted: (rows) => list.removeRows(rows),
+      server: list.dbhelper,
+      user: list.messageBox,
+      systemAlert,
+    }),
+});
+
+interface StateUpdate<Row> {
+  label: string;
+  path: string;
+  key: keyof Row & string;
+  /** The state that the documents take; the first field is the one that is sent and compared. */
+  state: Partial<Row>;
+  texts: { already: string; question: string; done: string };
+}
+
+/** Gives the ticked documents another state. Those that have it already lose their tick. */
+export const updateState = <Row extends object>(update: StateUpdate<Row>): ListAction<Row> => ({
+  label: update.label,
+  run: async (list: ListTools<Row>) => {
+    const { key, state, texts } = update;
+    const [[field, value]] = Object.entries(state);
+    const ticked = list.ticked();
+    if (!ticked.length) return;
+
+    const rows = ticked.filter((row) => row[field as keyof Row] !== value);
+    if (rows.length < ticked.length) {
+      list.tick(rows);
+      void list.messageBox.show(texts.already);
+    }
+    if (!rows.length) return void list.messageBox.show('선택된 항목이 존재하지 않습니다.');
+
+    list.messageBox.showLoading(list.messageBox.loadType.PROCESS);
+    if (!(await list.messageBox.comfirmAlert(texts.question))) return;
+    const { reply, failure } = await list.dbhelper.save(update.path, { [key]: listOf(rows.map((row) => row[key])), [field]: value });
+    list.messageBox.closeLoading();
+    if (reply?.errorcode !== '') return list.refuse(failure ?? reply!.errorMsg);
+    list.changeRows(rows, state);
+    list.done(texts.done);
+  },
+});

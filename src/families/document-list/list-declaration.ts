@@ -1,0 +1,56 @@
+import type { CommonService } from '../../services/common-service';
+import type { ControlHelper } from '../../services/control-helper';
+import type { DbHelper } from '../../services/db-helper';
+import type { LookupRow, MultiLookupResult } from '../../services/help-dialog-types';
+import type { MessageBox } from '../../services/message-box';
+import type { StockCheckService } from '../../services/stock-check-service';
+import type { Keyed } from '../../engine/rows';
+import type { GridColumn } from '../data-grid/grid-column';
+import type { FormField, FormRow } from '../field-form/form-field';
+
+/** A page that finds documents by criteria: an inquiry, or with ticks and actions an edit list. */
+export interface ListDeclaration<Criteria extends object, Row extends object> {
+  title: string;
+  /** Stands above the list. */
+  caption: string;
+  open(common: CommonService): Criteria;
+  criteria: readonly FormRow<CriterionField<Criteria>>[];
+  path: string;
+  params(criteria: Criteria): object;
+  columns: readonly GridColumn<Row>[];
+  pageSize?: number;
+  /** The page that a tap on a row opens. */
+  detail: string;
+  /** Which box says what: the app's own, or the web view's, which holds everything until it is closed. */
+  alerts: { refusal: AlertBox; done: AlertBox };
+  /** Buttons under the list. */
+  actions?: readonly ListAction<Row>[];
+}
+
+export type AlertBox = 'messageBox' | 'systemAlert';
+
+export interface CriterionField<Criteria> extends FormField<Criteria> {
+  lookup?(controlhelper: ControlHelper, criteria: Criteria): Promise<MultiLookupResult | LookupRow | undefined>;
+  /** Said when the search lacks this field. */
+  missing?: string;
+  follow?(criteria: Criteria): Partial<Criteria>;
+}
+
+export interface ListAction<Row> {
+  label: string;
+  color?: 'danger';
+  run(list: ListTools<Row>): Promise<void>;
+}
+
+/** What an action of a list may use. Nothing here acts when no row is ticked. */
+export interface ListTools<Row> {
+  ticked(): readonly Keyed<Row>[];
+  tick(rows: readonly Keyed<Row>[]): void;
+  changeRows(rows: readonly Keyed<Row>[], changes: Partial<Row>): void;
+  removeRows(rows: readonly Keyed<Row>[]): void;
+  refuse(message: string): void;
+  done(message: string): void;
+  dbhelper: DbHelper;
+  messageBox: MessageBox;
+  endQtyHelper: StockCheckService;
+}

@@ -1,0 +1,107 @@
+import type { DocumentKind, DocumentLine, SaveReplies } from '../../engine/document-kind';
+import type { DeleteStep } from '../../engine/delete-flow';
+import type { ReplyTable } from '../../engine/reply-table';
+import type { Keyed } from '../../engine/rows';
+import type { NumberKind } from '../../services/amount-calc';
+import type { CommonService } from '../../services/common-service';
+import type { ControlHelper } from '../../services/control-helper';
+import type { DbHelper } from '../../services/db-helper';
+import type { GridHelper } from '../../services/grid-helper';
+import type { HelpDialogCodes, LookupRow } from '../../services/help-dialog-types';
+import type { MessageBox } from '../../services/message-box';
+import type { EndQtyCheckRequest, StockCheckService } from '../../services/stock-check-service';
+import type { GridColumn } from '../data-grid/grid-column';
+import type { DatePicker } from '../date-picker/date-picker';
+import type { FormField, FormRow } from '../field-form/form-field';
+
+/** What the functions of a declaration may use: the head as it stands, and the page's services. */
+export interface DocumentTools<Head> {
+  head(): Head;
+  controlhelper: ControlHelper;
+  gridhelper: GridHelper;
+  dbhelper: DbHelper;
+  endQtyHelper: StockCheckService;
+  messageBox: MessageBox;
+  datePickerProvider: DatePicker;
+}
+
+/** A page on which one document is entered or changed. */
+export interface DocumentDeclaration<Head extends object, Line extends DocumentLine, Row = unknown> {
+  title: string;
+  kind: DocumentKind<Head, Line>;
+  /** The head at the start: of a new document, or from the list's row. */
+  open(row: Row, common: CommonService): Head;
+  head: readonly FormRow<HeadField<Head>>[];
+  /** Said when a required field of the head is empty. */
+  headMissing: string;
+  /** What new lines take over. */
+  lineDefaults?: { fields: readonly FormRow<HeadField<Head>>[]; missing: string; fromLines?(lines: readonly Line[]): Partial<Head> };
+  columns: readonly LineColumn<Head, Line>[];
+  /** A line's amounts under another tax type of the head. */
+  reprice?(line: Line, head: Head): Partial<Line>;
+  /** The cell that comes after the item of a new line. */
+  quantity: keyof Line & string;
+  replies: SaveReplies<Head>;
+  deletion: { steps: readonly DeleteStep<Keyed<Line>>[]; replies: ReplyTable<Head> };
+  barcode: BarcodeEntry<Head, Line>;
+  /** What the list takes back when the page is closed. */
+  handBack?(head: Head): object;
+}
+
+export interface HeadField<Head> extends FormField<Head> {
+  lookup?(page: DocumentTools<Head>): Promise<LookupRow | undefined>;
+  /** Must be filled before the lookup opens. */
+  needs?: readonly { field: keyof Head & string; message: string }[];
+  /** Whether the new value may stand; else the old one stays. */
+  accepts?(page: DocumentTools<Head>, changed: Head): Promise<boolean>;
+  /** What else in the head follows from another value. */
+  follow?(head: Head): Partial<Head>;
+  /** What a change does besides: the head is saved (the default), the lines are priced anew and saved, or nothing. */
+  effect?: 'saveHead' | 'priceLines' | 'none';
+}
+
+export interface LineColumn<Head, Line> extends Omit<GridColumn<Line>, 'editable'> {
+  editable?(line: Line, head: Head): boolean;
+  /** Whether the cell's buttons or its keypad do anything now. */
+  usable?(line: Line, head: Head): boolean;
+  /** Tells two values apart, where the shown text doesn't. */
+  code?: keyof Line & string;
+  /** The item itself is looked up with a complete head; all other cells need an item first. */
+  isItem?: boolean;
+  /** What the search button brings into the line. */
+  search?(page: DocumentTools<Head>, line: Line): Promise<Partial<Line> | undefined>;
+  clear?: Partial<Line>;
+  /** What follows in the line from a value chosen or typed in the cell. */
+  follow?(line: Line, head: Head): Partial<Line>;
+  keypad?: Keypad<Head, Line>;
+}
+
+/** A number is never typed into its cell: a tap opens the calculator. */
+export interface Keypad<Head, Line> {
+  kind: NumberKind;
+  /** Whether the line may take the number. A refusal has been told. */
+  accepts?(page: DocumentTools<Head>, line: Line, entered: number): Promise<boolean>;
+  write(line: Line, entered: number, head: Head): Partial<Line>;
+  next: keyof Line & string;
+  inView: keyof Line & string;
+}
+
+export interface BarcodeEntry<Head, Line> {
+  params(head: Head): HelpDialogCodes;
+  /** Where the dialog must check the stock before it lets the items go. */
+  stock?(head: Head): EndQtyCheckRequest;
+  line(item: BarcodeItemRow, head: Head): Partial<Line>;
+}
+
+/** An item as the barcode dialogs hand it over. */
+export interface BarcodeItemRow {
+  ITM_CD: string;
+  ITM_NM: string;
+  STD: string;
+  UNIT_NM: string;
+  QTY: number;
+  UC: number;
+  VAT_INCLUDE_ST: string;
+  VAT_INCLUDE_ST_NM: string;
+  BARCODE_NO: string;
+}

@@ -1,0 +1,9 @@
+import type { DocumentLine } from '../../engine/document-kind';
+import type { DeclaredPage } from '../../services/navigation';
+import type { DocumentDeclaration } from './document-declaration';
+import { DocumentForm } from './document-form';
+
+/** A page on which a new document is entered, or an existing one changed. */
+export const documentPage = <Head extends object, Line extends DocumentLine, Row = void>(
+  declaration: DocumentDeclaration<Head, Line, Row>,
+): DeclaredPage => ({ component: DocumentForm, declaration });

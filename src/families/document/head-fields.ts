@@ -1,0 +1,65 @@
+import type { HeadField } from './document-declaration';
+
+/** Code and name of a head field, as its lookup gave them. */
+export interface Picked {
+  cd: string;
+  nm: string;
+}
+
+export const notPicked: Picked = { cd: '', nm: '' };
+
+/** The department and employee that go with a business unit are copied into its documents. */
+export interface PickedBiz extends Picked {
+  DEPT_EMP_CD?: string;
+}
+
+/** Head fields that many kinds have. A page adds when they are locked. */
+export const bizField: HeadField<{ bizInfo: PickedBiz }> = {
+  name: 'bizInfo',
+  label: '사업장',
+  control: 'lookup',
+  id: 'bizCtrl',
+  required: true,
+  lookup: ({ controlhelper }) => controlhelper.SetBizDialog(),
+};
+
+export const custField: HeadField<{ custInfo: Picked }> = {
+  name: 'custInfo',
+  label: '거래처',
+  control: 'lookup',
+  id: 'custCtrl',
+  required: true,
+  lookup: ({ controlhelper }) => controlhelper.SetCustDialog(),
+};
+
+export const picField: HeadField<{ picInfo: Picked }> = {
+  name: 'picInfo',
+  label: '담당자',
+  control: 'lookup',
+  clearable: true,
+  lookup: ({ controlhelper }) => controlhelper.SetPicDialog(),
+};
+
+export const salesUcTypeField: HeadField<{ ucInfo: Picked }> = {
+  name: 'ucInfo',
+  label: '단가유형',
+  control: 'lookup',
+  id: 'ucTypeCtrl',
+  required: true,
+  lookup: ({ controlhelper }) => controlhelper.SetSalesUcTypeDialog(),
+};
+
+/** Another tax type gives every line other amounts. */
+export const vatTypeField: HeadField<{ vatType: string }> = {
+  name: 'vatType',
+  label: '과세구분',
+  control: 'choice',
+  id: 'vatTypeCtrl',
+  required: true,
+  choices: [
+    { value: '1', label: '과세' },
+    { value: '2', label: '영세' },
+    { value: '3', label: '면세' },
+  ],
+  effect: 'priceLines',
+};

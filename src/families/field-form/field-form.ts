@@ -1,0 +1,48 @@
+import { Component, inject, input, output } from '@angular/core';
+import { IonIcon } from '@ionic/angular';
+import { calendarOutline, closeCircle, search } from 'ionicons/icons';
+import { CommonService } from '../../services/common-service';
+import type { FieldChange, FormField, FormRow } from './form-field';
+
+/** Head of a document or criteria of a list: declared fields, two a row. It changes no value; it says what the user did. */
+@Component({ selector: 'tovi-field-form', imports: [IonIcon], templateUrl: './field-form.html', styleUrl: './field-form.css' })
+export class FieldForm<Values extends object> {
+  private readonly common = inject(CommonService);
+
+  readonly rows = input.required<readonly FormRow<FormField<Values>>[]>();
+  readonly values = input.required<Values>();
+
+  /** The button that opens a field's lookup or calendar. */
+  readonly picked = output<FormField<Values>>();
+  readonly cleared = output<FormField<Values>>();
+  /** A choice, or each change of a typed text. */
+  readonly changed = output<FieldChange<Values>>();
+  /** A typed text was left. */
+  readonly left = output<FormField<Values>>();
+  readonly entered = output<FormField<Values>>();
+
+  protected readonly icons = { search, calendar: calendarOutline, clear: closeCircle };
+
+  protected text(field: FormField<Values>): string {
+    const value = this.values()[field.name] as string | { nm?: string } | undefined;
+    const text = typeof value === 'object' ? (value?.nm ?? '') : (value ?? '');
+    return field.control === 'date' && text ? `${text}(${this.common.getDayOfWeek(text)})` : text;
+  }
+
+  protected isLocked(field: FormField<Values>): boolean {
+    return field.control === 'shown' || !!field.locked?.(this.values());
+  }
+
+  protected isGreyed(field: FormField<Values>): boolean {
+    return field.greyed ? field.greyed(this.values()) : this.isLocked(field);
+  }
+
+  protected canClear(field: FormField<Values>): boolean {
+    const locked = field.clearLocked ? field.clearLocked(this.values()) : this.isLocked(field);
+    return !!field.clearable && !locked && this.text(field) !== '';
+  }
+
+  protected valueOf(event: Event): string {
+    return (event.target as HTMLInputElement | HTMLSelectElement).value;
+  }
+}

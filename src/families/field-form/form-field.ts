@@ -1,0 +1,32 @@
+/** A field as a page declares it. `Values` keeps its name honest. */
+export interface FormField<Values> {
+  name: keyof Values & string;
+  label: string;
+  /** shown: never changed by hand; lookup: a code and name, picked; date: picked; choice: one of a few; text: typed. */
+  control: 'shown' | 'lookup' | 'date' | 'choice' | 'text';
+  /** Element id, by which a warning finds the field. */
+  id?: string;
+  required?: boolean;
+  /** A button empties the field while it holds something. */
+  clearable?: boolean;
+  choices?: readonly FormChoice[];
+  /** Whether the field's button or input can't be used now. */
+  locked?: (values: Values) => boolean;
+  /** Whether the field looks locked, where that differs. */
+  greyed?: (values: Values) => boolean;
+  /** Whether the clear button is away, where that differs. */
+  clearLocked?: (values: Values) => boolean;
+}
+
+export interface FormChoice {
+  value: string;
+  label: string;
+}
+
+/** Fields side by side; a lone one takes the whole width. */
+export type FormRow<Field> = readonly [Field] | readonly [Field, Field];
+
+export interface FieldChange<Values> {
+  field: FormField<Values>;
+  value: string;
+}

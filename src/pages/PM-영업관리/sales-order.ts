@@ -1,0 +1,294 @@
+import { check, confirm, exclude } from '../../engine/delete-flow';
+import type { DocumentKind, Numeric, SaveReplies } from '../../engine/document-kind';
+import { LineAmounts } from '../../engine/line-amounts';
+import type { Answer, ReplyTable } from '../../engine/reply-table';
+import type { DocumentDeclaration, HeadField, LineColumn } from '../../families/document/document-declaration';
+import {
+  type Picked,
+  type PickedBiz,
+  bizField,
+  custField,
+  notPicked,
+  picField,
+  salesUcTypeField,
+  vatTypeField,
+} from '../../families/document/head-fields';
+import {
+  type PricedLine,
+  amountColumns,
+  dueDateColumn,
+  itemColumns,
+  pickedItem,
+  projectColumn,
+  rowColumns,
+  salesPrices,
+  scannedItem,
+  vatIncludeColumn,
+} from '../../families/document/line-columns';
+import { ApiPaths } from '../../services/api-paths';
+import { GetDatetimeControlValue } from '../../services/control-helper';
+import { EnvSettings } from '../../services/env-settings';
+
+/** The head as the pages of a sales order hold it. */
+export interface SalesOrderFields {
+  bizInfo: PickedBiz;
+  soNo: string;
+  soDate: string;
+  soClsStNm: string;
+  custInfo: Picked;
+  picInfo: Picked;
+  ucInfo: Picked;
+  vatType: string;
+  etc1: string;
+  /** The order was closed. */
+  isClsYn: boolean;
+  /** It was made from an estimate. */
+  isEstYn: boolean;
+  /** Later documents depend on it. */
+  isAfterRefYn: boolean;
+}
+
+/** One sales order as the lists get it. */
+export interface SalesOrderHead {
+  SO_NO: string;
+  SO_DT: string;
+  CUST_CD: string;
+  CUST_NM: string;
+  PIC_CD: string;
+  PIC_NM: string;
+  /** "0" open, "1" closed */
+  SO_CLS_ST: string;
+  SO_CLS_ST_NM: string;
+  MEMO: string;
+  BIZ_CD: string;
+  BIZ_NM: string;
+  VAT_TYPE: string;
+  UC_TYPE: string;
+  UC_TYPE_NM: string;
+  DEPT_EMP_CD: string;
+  EST_NO: string;
+  /** "1" when a sales document, an inspection or an export shipment refers to the order. */
+  SO_SALES_YN: string;
+  SO_R1_YN: string;
+  SO_R4_YN: string;
+  SO_RS_YN: string;
+  /** Anything but "1": production has taken the order over. */
+  H_PE_ST: string;
+}
+
+/** One line: the row of the grid, and with the head's copies the record that is saved. */
+export interface SalesOrderLine extends PricedLine {
+  QC_YN: string;
+  QC_YN_NM: string;
+  SO_QTY: Numeric;
+  SO_UC: Numeric;
+  SO_AMT: Numeric;
+  SO_AMT_KOR: Numeric;
+  SO_VAT?: Numeric;
+  SO_AMT_SUM: Numeric;
+  ETC: string | null;
+  SO_CLS_ST: string;
+  /** "1" when a later document has taken over the line's quantity, or an inspection the line. */
+  QTY_REF_YN?: string;
+  QC_REF_YN?: string;
+  BIZ_CD?: string;
+  SO_NO?: string;
+  SO_DT?: string;
+  CUST_CD?: string;
+  PIC_CD?: string;
+  DEPT_EMP_CD?: string;
+  UC_TYPE?: string;
+  VAT_TYPE?: string;
+  MEMO?: string;
+}
+
+export const salesOrder: DocumentKind<SalesOrderFields, SalesOrderLine> = {
+  number: { head: 'soNo', field: 'SO_NO' },
+  numbered: { soClsStNm: '미마감' },
+  memo: 'etc1',
+  paths: {
+    save: ApiPaths.SALES.SO_SAVE,
+    select: ApiPaths.SALES.SO_SELECT,
+    deleteCheck: ApiPaths.SALES.SO_DEL_CHECK,
+    delete: ApiPaths.SALES.SO_DELETE,
+  },
+  emptyHead: {
+    bizInfo: notPicked,
+    soNo: '',
+    soDate: '',
+    soClsStNm: '',
+    custInfo: notPicked,
+    picInfo: notPicked,
+    ucInfo: notPicked,
+    vatType: '1',
+    etc1: '',
+    isClsYn: false,
+    isEstYn: false,
+    isAfterRefYn: false,
+  },
+  headCopy: (head) => ({
+    BIZ_CD: head.bizInfo.cd,
+    SO_DT: head.soDate.replaceAll('-', ''),
+    CUST_CD: head.custInfo.cd,
+    PIC_CD: head.picInfo.cd,
+    DEPT_EMP_CD: head.bizInfo.DEPT_EMP_CD ?? '',
+    UC_TYPE: head.ucInfo.cd,
+    VAT_TYPE: head.vatType,
+    MEMO: head.etc1,
+  }),
+  newLine: () => ({
+    ITM_CD: '',
+    ITM_NM: '',
+    VAT_INCLUDE_ST: '0',
+    VAT_INCLUDE_ST_NM: '별도',
+    QC_YN: '0',
+    QC_YN_NM: '무검사',
+    DUE_DT: null,
+    SO_QTY: null,
+    SO_UC: null,
+    SO_AMT: null,
+    SO_AMT_KOR: null,
+    SO_AMT_SUM: null,
+    PJT_NM: null,
+    ETC: null,
+    BARCODE_NO: null,
+    SO_CLS_ST: '0',
+  }),
+  locked: (head) => head.isClsYn,
+  headComplete: (head) => !!(head.soDate && head.custInfo.cd && head.ucInfo.cd && head.vatType),
+  lineComplete: (line) => !!line.ITM_NM,
+};
+
+const fields = { quantity: 'SO_QTY', price: 'SO_UC', amount: 'SO_AMT', amountKor: 'SO_AMT_KOR', vat: 'SO_VAT', sum: 'SO_AMT_SUM' } as const;
+const amounts = new LineAmounts<SalesOrderLine>(fields);
+
+/** What the server's replies mean. `gone`, `other`: where entry and edit page go different ways. */
+export function salesOrderReplies(gone: 'reset' | 'emptyAndLock', other: 'reset' | 'restore') {
+  const closed = { lock: { soClsStNm: '마감', isClsYn: true, isAfterRefYn: true } };
+  const orderGone: Answer<SalesOrderFields> = { text: '다른 사용자가 해당 수주번호를 삭제 하였습니다.', then: gone };
+  const numbering = '채번 오류 입니다.';
+  const save: ReplyTable<SalesOrderFields> = {
+    codes: {
+      ERR_01: { text: numbering, then: 'clearItem' },
+      ERR_02: { text: '수주마감 되어 수정 할 수 없습니다.', then: closed },
+      ERR_03: orderGone,
+      ERR_04: { text: '다른 사용자가 해당 수주라인을 삭제 하였습니다.', then: 'removeLine' },
+    },
+    other: { then: other },
+    failed: { then: 'reload' },
+  };
+  const { ERR_02, ERR_03 } = save.codes;
+  const head: ReplyTable<SalesOrderFields> = {
+    codes: { ERR_02, ERR_03 },
+    other: { then: other === 'restore' ? 'restore' : 'undoHead' },
+    failed: { then: 'undoHead' },
+  };
+  const barcode: ReplyTable<SalesOrderFields> = { ...save, codes: { ERR_01: { text: numbering, then: 'none' }, ERR_02, ERR_03 } };
+  const deleteCheck: ReplyTable<SalesOrderFields> = {
+    codes: { ERR_01: { text: '수주마감 되어 삭제 할 수 없습니다.', then: closed }, ERR_02: orderGone },
+    other: { then: other },
+    failed: { then: other === 'restore' ? 'none' : 'reload' },
+  };
+  return { save: { line: save, head, barcode } satisfies SaveReplies<SalesOrderFields>, deleteCheck };
+}
+
+/** The head of an existing order, as the lists have it. */
+export function salesOrderFromRow(row: SalesOrderHead): SalesOrderFields {
+  const isClsYn = row.SO_CLS_ST === '1';
+  const referred = [row.SO_SALES_YN, row.SO_R1_YN, row.SO_R4_YN, row.SO_RS_YN].includes('1');
+  return {
+    bizInfo: { cd: row.BIZ_CD, nm: row.BIZ_NM, DEPT_EMP_CD: row.DEPT_EMP_CD },
+    soNo: row.SO_NO,
+    soDate: GetDatetimeControlValue(row.SO_DT),
+    soClsStNm: row.SO_CLS_ST_NM,
+    custInfo: { cd: row.CUST_CD, nm: row.CUST_NM },
+    picInfo: { cd: row.PIC_CD, nm: row.PIC_NM },
+    ucInfo: { cd: row.UC_TYPE, nm: row.UC_TYPE_NM },
+    vatType: row.VAT_TYPE,
+    etc1: row.MEMO,
+    isClsYn,
+    isEstYn: !!row.EST_NO,
+    isAfterRefYn: isClsYn || referred || row.H_PE_ST !== '1',
+  };
+}
+
+type Lock = Pick<HeadField<SalesOrderFields>, 'locked' | 'greyed'>;
+
+/** The head as every page shows it. A closed order locks it; a page says where it locks a field otherwise. */
+export function salesOrderHeadRows(
+  locks: { bizInfo?: Lock; soDate?: Lock; custInfo?: Lock; vatType?: Lock } = {},
+): DocumentDeclaration<SalesOrderFields, SalesOrderLine>['head'] {
+  const { locked } = salesOrder;
+  return [
+    [{ ...bizField, locked, ...locks.bizInfo }, { name: 'soNo', label: '수주번호', control: 'shown' }],
+    [
+      { name: 'soDate', label: '수주일자', control: 'date', id: 'dtCtrl', required: true, locked, ...locks.soDate },
+      { name: 'soClsStNm', label: '수주마감', control: 'shown' },
+    ],
+    [{ ...custField, locked, ...locks.custInfo }, { ...picField, locked }],
+    [{ ...salesUcTypeField, locked }, { ...vatTypeField, locked, ...locks.vatType }],
+    [{ name: 'etc1', label: '비고1', control: 'text', locked }],
+  ];
+}
+
+type Column = LineColumn<SalesOrderFields, SalesOrderLine>;
+
+interface ColumnRules {
+  /** Asked before a quantity is taken. */
+  quantity?: NonNullable<Column['keypad']>['accepts'];
+  /** Whether 별도/포함 may be chosen, besides the line having an item. */
+  vatInclude?: Column['editable'];
+  afterPrice?: 'SO_UC';
+}
+
+/** A later document holds the line's quantity: its price and dates are agreed. */
+const isFree: NonNullable<Column['usable']> = (line) => line.QTY_REF_YN !== '1';
+
+export const salesOrderColumns = ({ quantity, vatInclude, afterPrice }: ColumnRules): Column[] => [
+  ...rowColumns,
+  ...itemColumns<SalesOrderFields, SalesOrderLine>({
+    usable: (_line, head) => !head.isEstYn,
+    search: async ({ gridhelper, head }) => {
+      const item = await gridhelper.SetItemUcDialog(salesPrices(head()));
+      return item && pickedItem(item, fields);
+    },
+  }),
+  vatIncludeColumn(amounts, (line, head) => !!line.ITM_CD && (vatInclude?.(line, head) ?? true)),
+  {
+    field: 'QC_YN_NM',
+    header: '검사',
+    width: 50,
+    align: 'center',
+    required: true,
+    choices: ['무검사', '검사'],
+    editable: (line) => !!line.ITM_CD && line.QC_REF_YN !== '1' && EnvSettings.SO_QC_YN !== '',
+    follow: (line) => ({ QC_YN: line.QC_YN_NM === '무검사' ? '0' : '1' }),
+  },
+  ...amountColumns<SalesOrderFields, SalesOrderLine>({
+    fields,
+    amounts,
+    next: 'PJT_NM',
+    accepts: quantity,
+    usable: isFree,
+    afterPrice,
+  }),
+  { ...projectColumn, usable: (line, head) => isFree(line, head) && !head.isEstYn && projectColumn.usable!(line, head) },
+  { ...dueDateColumn, usable: isFree },
+  { field: 'ETC', header: '비고2', editable: (line) => !!line.ITM_CD },
+];
+
+/** What the pages on which an order is entered and changed have in common. */
+export function salesOrderPage(
+  page: ColumnRules & { replies: ReturnType<typeof salesOrderReplies> },
+): Omit<DocumentDeclaration<SalesOrderFields, SalesOrderLine>, 'title' | 'open' | 'head'> {
+  return {
+    kind: salesOrder,
+    headMissing: '수주정보를 등록하시기 바랍니다.',
+    columns: salesOrderColumns(page),
+    quantity: 'SO_QTY',
+    reprice: (line, head) => amounts.fromPrice(line, head.vatType),
+    replies: page.replies.save,
+    deletion: { steps: [check, exclude('untick'), confirm], replies: page.replies.deleteCheck },
+    barcode: { params: salesPrices, line: (item, head) => scannedItem(item, fields, amounts, head.vatType) },
+  };
+}
