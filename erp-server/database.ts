@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto';
-import { renameSync } from 'node:fs';
+import { mkdirSync, renameSync } from 'node:fs';
+import { dirname } from 'node:path';
 import { DatabaseSync, type SQLInputValue, type StatementSync } from 'node:sqlite';
 
 export type Value = string | number | null;
@@ -97,6 +98,7 @@ export const createTable = (name: string, columns: readonly string[], constraint
   `CREATE TABLE ${name} (${columns.map((column) => `${column} ${holdsNumber(column) ? 'NUMERIC' : 'TEXT'}`)}${constraint && `, ${constraint}`});\n`;
 
 function open(file: string | undefined): DatabaseSync {
+  if (file) mkdirSync(dirname(file), { recursive: true });
   const connection = new DatabaseSync(file ?? ':memory:');
   connection.exec('PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL');
   return connection;

@@ -123,21 +123,20 @@ function count(db: Database, request: Fields, stem: string): number {
   return Number(db.row(counter, { ...request, stem })!['LAST']);
 }
 
+/** Changes what was sent and nothing else. False: there is no such row. */
 function write(db: Database, table: string, columns: readonly string[], key: string[], request: Fields): boolean {
   const sent = ['CORP_CODE', ...columns.filter((column) => column in request)];
-  const where = ['CORP_CODE', ...key].map((column) => `${column} = :${column}`).join(' AND ');
-  return (
-    db.run(`UPDATE ${table} SET ${sent.map((column) => `${column} = :${column}`)} WHERE ${where}`, {
-      ...request,
-      ...stored(sent, request),
-    }) > 0
-  );
+  const equals = (column: string): string => `${column} = :${column}`;
+  const update = `UPDATE ${table} SET ${sent.map(equals)} WHERE ${['CORP_CODE', ...key].map(equals).join(' AND ')}`;
+  return db.run(update, { ...request, ...stored(sent, request) }) > 0;
 }
 
+/** As the tables keep it: dates without dashes, and an empty number as none. */
 function stored(columns: readonly string[], request: Fields): Fields {
   const value = (column: string): Fields[string] => {
-    if (column.endsWith('_DT')) return plainDate(request[column]);
-    return request[column] || (holdsNumber(column) ? (request[column] === 0 ? 0 : null) : '');
+    const given = request[column] ?? '';
+    if (column.endsWith('_DT')) return plainDate(given);
+    return given === '' && holdsNumber(column) ? null : given;
   };
   return Object.fromEntries(columns.map((column) => [column, value(column)]));
 }
