@@ -1,6 +1,6 @@
 import { provideZonelessChangeDetection } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
-import { provideIonicAngular } from '@ionic/angular';
+import { provideIonicAngular } from '@ionic/angular/provide';
 import { loadAppSettings } from './services/app-settings';
 import { PAGES } from './services/navigation';
 import { AppShell } from './shell/app-shell';

@@ -1,5 +1,6 @@
 import { Component, Injector, afterNextRender, computed, inject, signal, viewChild } from '@angular/core';
-import { IonApp, IonNav } from '@ionic/angular';
+import { IonApp } from '@ionic/angular/ion-app';
+import { IonNav } from '@ionic/angular/ion-nav';
 import { MessageBox } from '../services/message-box';
 import { Navigation } from '../services/navigation';
 import { AutoLogin } from './auto-login';

@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { IonSpinner } from '@ionic/angular';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { MessageBox } from '../services/message-box';
 
 /** Covers the screen while a request runs. Drawn by the shell itself: it must come and go at once, between two scans. */

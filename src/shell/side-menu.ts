@@ -1,5 +1,7 @@
 import { Component, inject, input } from '@angular/core';
-import { IonIcon, IonMenu, MenuController } from '@ionic/angular';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonMenu } from '@ionic/angular/ion-menu';
+import { MenuController } from '@ionic/angular/menu-controller';
 import { lockClosed, logOut, sync } from 'ionicons/icons';
 import { EnvSettings } from '../services/env-settings';
 import { DialogPageNames } from '../services/help-dialog-types';

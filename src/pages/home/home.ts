@@ -1,5 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
-import { IonContent, IonIcon, MenuController } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { MenuController } from '@ionic/angular/menu-controller';
 import { chevronDown, chevronForward, menu, star, starOutline } from 'ionicons/icons';
 import { FavoriteMenuStore, type MenuGroup, type MenuItem } from '../../services/favorite-menu-store';
 import { Navigation } from '../../services/navigation';

@@ -1,5 +1,9 @@
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
-import { IonButton, IonContent, IonIcon, IonToggle, type ViewDidEnter } from '@ionic/angular';
+import type { ViewDidEnter } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonToggle } from '@ionic/angular/ion-toggle';
 import { lockClosed, people, person, search } from 'ionicons/icons';
 import { TextField } from '../../families/text-field/text-field';
 import { ControlHelper } from '../../services/control-helper';
