@@ -1,0 +1,53 @@
+import { test as base, expect, type Page } from '@playwright/test';
+import { startErpServer, type ErpServer } from '../erp-server/server.ts';
+import { clientFolder } from '../tools/client-build.ts';
+
+export { expect };
+
+/** Each journey has a server of its own with the demo world in memory, and starts on the client's first page. */
+export const test = base.extend<{ server: ErpServer }>({
+  server: async ({}, use) => {
+    const server = await startErpServer({ client: clientFolder });
+    await use(server);
+    await server.close();
+  },
+
+  page: async ({ page, server }, use) => {
+    const errors: string[] = [];
+    page.on('pageerror', (error) => errors.push(String(error)));
+    // What a handler of the client throws is caught and logged by the framework.
+    page.on('console', (message) => message.text().startsWith('ERROR') && errors.push(message.text()));
+    await page.goto(server.url);
+    await use(page);
+    expect(errors, 'errors that the client did not handle').toEqual([]);
+  },
+});
+
+export async function signIn(page: Page, user = 'demo', company = '1000'): Promise<void> {
+  await page.getByPlaceholder('User ID').fill(user);
+  await page.getByPlaceholder('Password').fill(user);
+  await page.getByPlaceholder('Password').press('Enter');
+  await page.getByPlaceholder('Company').fill(company);
+  await page.getByRole('button', { name: 'LOGIN' }).tap();
+  await expect(page.getByRole('heading', { name: '메뉴' })).toBeVisible();
+}
+
+export async function openMenu(page: Page, group: string, title: string): Promise<void> {
+  const header = page.getByRole('button', { name: group, exact: true });
+  if ((await header.getAttribute('aria-expanded')) !== 'true') await header.tap();
+  await header.locator('xpath=following-sibling::ul[1]').getByRole('button', { name: title, exact: true }).tap();
+}
+
+/** Types like the scanner of the device: at once, into whatever has the focus. Some models send an Enter first as well. */
+export async function scan(page: Page, barcode: string, { enterFirst = false } = {}): Promise<void> {
+  if (enterFirst) await page.keyboard.press('Enter');
+  await page.keyboard.type(barcode);
+  await page.keyboard.press('Enter');
+}
+
+/** Expects a message box with this text and answers "확인". */
+export async function confirmAlert(page: Page, text: string | RegExp): Promise<void> {
+  const alert = page.getByRole('alertdialog').filter({ hasText: text });
+  await alert.getByRole('button', { name: '확인' }).tap();
+  await expect(alert).toBeHidden();
+}

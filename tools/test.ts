@@ -1,0 +1,50 @@
+// All that must hold before a change goes in: lint, unit tests, the build, then journeys in a real browser.
+import { existsSync, readFileSync, rmSync } from 'node:fs';
+import { installBrowser } from './browser.ts';
+import { buildClient } from './client-build.ts';
+import { runCommand } from './run-command.ts';
+
+interface Outcome {
+  ok: boolean;
+  passed?: number;
+  failed?: number;
+  skipped?: number;
+}
+
+const reports = 'test-results';
+
+const checks: Record<string, () => Outcome> = {
+  'Lint and format': () => ({ ok: runCommand('npm', 'run', '--silent', 'lint') }),
+  'Unit tests': () => {
+    const report = `${reports}/unit.json`;
+    const ok = runCommand('ng', 'test', '--watch=false', '--reporters=default', '--reporters=json', `--output-file=${report}`);
+    const { numPassedTests: passed, numFailedTests: failed, numPendingTests: skipped } = readReport(report);
+    return { ok, passed, failed, skipped };
+  },
+  Journeys: () => {
+    const ok = buildClient() && installBrowser() && runCommand('playwright', 'test');
+    const { expected: passed, unexpected: failed, skipped } = readReport(`${reports}/journeys.json`)['stats'] ?? {};
+    return { ok, passed, failed, skipped };
+  },
+};
+
+rmSync(reports, { recursive: true, force: true });
+const totals = { passed: 0, failed: 0, skipped: 0 };
+const broken: string[] = [];
+for (const [name, check] of Object.entries(checks)) {
+  console.log(`\n── ${name}`);
+  const { ok, passed = 0, failed = 0, skipped = 0 } = check();
+  totals.passed += passed;
+  totals.skipped += skipped;
+  // A check that broke without a failed test of its own is a failure all the same.
+  totals.failed += ok ? failed : Math.max(failed, 1);
+  if (!ok) broken.push(name);
+}
+
+console.log(broken.length ? `\nFailed: ${broken.join(', ')}` : '');
+console.log(`${totals.passed} passed, ${totals.failed} failed${totals.skipped ? `, ${totals.skipped} skipped` : ''}`);
+process.exitCode = broken.length ? 1 : 0;
+
+function readReport(path: string) {
+  return existsSync(path) ? JSON.parse(readFileSync(path, 'utf8')) : {};
+}
