@@ -13,9 +13,12 @@ export class MessageBox {
 
   private readonly alerts = inject(AlertController);
   private readonly overlay = signal<string | undefined>(undefined);
+  private readonly brief = signal<{ message: string; close: () => void } | undefined>(undefined);
 
   /** Text of the loading overlay; undefined while there is none. */
   readonly loading = this.overlay.asReadonly();
+  /** The message that closes by itself, while it is up. */
+  readonly notice = this.brief.asReadonly();
 
   /** Resolves when the alert has closed, however it was closed. */
   async show(message: string): Promise<void> {
@@ -23,10 +26,16 @@ export class MessageBox {
     await alert.onDidDismiss();
   }
 
-  async autoCloseAlert(message: string, milliseconds = 600): Promise<void> {
-    const alert = await this.present({ subHeader: lines(message), buttons: ['확인'] });
-    setTimeout(() => alert.dismiss(), milliseconds);
-    await alert.onDidDismiss();
+  /** Takes no focus: what is scanned while it is up goes where it would have gone. */
+  autoCloseAlert(message: string, milliseconds = 600): Promise<void> {
+    return new Promise((resolve) => {
+      const close = (): void => {
+        this.brief.update((notice) => (notice?.close === close ? undefined : notice));
+        resolve();
+      };
+      this.brief.set({ message: lines(message), close });
+      setTimeout(close, milliseconds);
+    });
   }
 
   /** Resolves with true for "확인". "취소" also takes the loading overlay away. */
@@ -34,7 +43,10 @@ export class MessageBox {
     const alert = await this.present({
       message: lines(message),
       backdropDismiss: false,
-      buttons: [{ text: '취소', role: 'cancel' }, { text: '확인', role: 'confirm' }],
+      buttons: [
+        { text: '취소', role: 'cancel' },
+        { text: '확인', role: 'confirm' },
+      ],
     });
     const confirmed = (await alert.onDidDismiss()).role === 'confirm';
     if (!confirmed) this.closeLoading();

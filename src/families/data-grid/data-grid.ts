@@ -13,7 +13,6 @@ import {
 import {
   CellStyleModule,
   ClientSideRowModelModule,
-  type ColDef,
   CustomEditorModule,
   EventApiModule,
   type GridApi,
@@ -26,14 +25,12 @@ import {
   RowApiModule,
   RowSelectionModule,
   ScrollApiModule,
-  type SuppressKeyboardEventParams,
   TextEditorModule,
   createGrid,
 } from 'ag-grid-community';
 import { type Keyed, keyOf } from '../../engine/rows';
 import { GridHelper } from '../../services/grid-helper';
-import { buttonCell } from './button-cell';
-import { ChoiceEditor } from './choice-editor';
+import { defineColumn, everyColumn, tickColumn } from './define-column';
 import type { GridCell, GridColumn, GridEdit } from './grid-column';
 import { gridTexts, gridTheme } from './grid-look';
 
@@ -52,20 +49,6 @@ ModuleRegistry.registerModules([
 ]);
 
 const TICKS = 'ag-Grid-SelectionColumn';
-/** A row number of four digits can be read, and a thumb hits a tick box, whatever width is declared. */
-const SEQ_WIDTH = 40;
-const CHK_WIDTH = 44;
-/** What a button needs beyond the room that the declared widths leave for it. */
-const BUTTON_WIDTH = { search: 14, searchWithClear: 36 };
-
-const MOVES = new Set(['ArrowUp', 'ArrowDown', 'ArrowLeft', 'ArrowRight', 'Home', 'End', 'PageUp', 'PageDown', 'Tab', 'Enter', 'F2']);
-
-/**
- * Typing opens no cell: the first key would go in as a letter before the input method is there for it ("r가나" for
- * "가나"), and a stray scan would overwrite the cell. While a syllable is being composed, its keys are the input method's.
- */
-const suppressKeyboardEvent = ({ editing, event }: SuppressKeyboardEventParams): boolean =>
-  editing ? event.isComposing : !MOVES.has(event.key);
 
 /**
  * The one grid of all pages. It fills its box and shows the rows that it is given; it never changes one: an edit is
@@ -125,6 +108,11 @@ export class DataGrid<Row extends Keyed<object>> {
     });
   }
 
+  /** Brings a row into view. */
+  show(row: Row): void {
+    this.afterRows(() => this.grid.ensureNodeVisible(row));
+  }
+
   private node(row: Row): IRowNode<Row> | undefined {
     return this.grid.getRowNode(String(keyOf(row)));
   }
@@ -141,15 +129,10 @@ export class DataGrid<Row extends Keyed<object>> {
       getLocaleText: ({ key, defaultValue }) => gridTexts[key] ?? defaultValue,
       columnDefs: this.columns()
         .filter((column) => column !== ticks)
-        .map((column) => this.define(column)),
-      defaultColDef: { minWidth: 20, resizable: true, sortable: false, suppressMovable: true, suppressKeyboardEvent },
+        .map((column) => defineColumn(column, this.style, this.columnWidth())),
+      defaultColDef: everyColumn,
       rowSelection: ticks && { mode: 'multiRow', enableClickSelection: false },
-      selectionColumnDef: ticks && {
-        width: CHK_WIDTH,
-        pinned: ticks.pinned ? 'left' : null,
-        lockPosition: false,
-        suppressKeyboardEvent: () => false,
-      },
+      selectionColumnDef: ticks && tickColumn(ticks),
       getRowId: ({ data }) => String(keyOf(data)),
       pagination: !!this.pageSize(),
       paginationPageSize: this.pageSize(),
@@ -174,29 +157,6 @@ export class DataGrid<Row extends Keyed<object>> {
         taps.emit({ row: data!, field });
       },
       onRowDataUpdated: ({ api }) => api.refreshCells({ columns: ['SEQ'] }),
-    };
-  }
-
-  private define(column: GridColumn<Row>): ColDef<Row> {
-    const style = { ...(column.type && this.style[column.type]), ...column };
-    const position = column.field === 'SEQ';
-    return {
-      colId: column.field,
-      field: position ? undefined : (column.field as never),
-      headerName: column.header,
-      headerClass: column.required ? 'required' : undefined,
-      hide: column.hidden,
-      width: position ? SEQ_WIDTH : (style.width ?? this.columnWidth()) + (column.button ? BUTTON_WIDTH[column.button] : 0),
-      pinned: column.pinned ? 'left' : undefined,
-      lockPosition: position ? 'left' : undefined,
-      valueGetter: position ? ({ node }) => node!.rowIndex! + 1 : undefined,
-      valueFormatter: style.format && (({ value }) => style.format!(value)),
-      cellRenderer: column.button && buttonCell(column.button),
-      cellClass: style.align,
-      cellClassRules: column.wrong && { wrong: ({ data }) => column.wrong!(data!) },
-      editable: column.editable && (({ data }) => column.editable!(data!)),
-      cellEditor: column.choices ? ChoiceEditor : 'agTextCellEditor',
-      cellEditorParams: column.choices && { choices: column.choices },
     };
   }
 }

@@ -1,7 +1,7 @@
 /** A column as a page declares it. `Row` keeps its field names honest. */
 export interface GridColumn<Row> {
-  /** SEQ shows the row's position, CHK its tick box; all others are fields of the row. */
-  field: (keyof Row & string) | 'SEQ' | 'CHK';
+  /** SEQ shows the row's position, CHK its tick box; PLUS, MINUS and DELETE are buttons. All others are fields of the row. */
+  field: (keyof Row & string) | 'SEQ' | 'CHK' | 'PLUS' | 'MINUS' | 'DELETE';
   header: string;
   /** Look and format of quantities, prices and amounts. */
   type?: 'CheckBox' | 'Quantity' | 'Price' | 'Amt' | 'AmtKor';

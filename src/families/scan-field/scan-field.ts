@@ -1,0 +1,114 @@
+import {
+  Component,
+  DestroyRef,
+  type ElementRef,
+  ErrorHandler,
+  afterRenderEffect,
+  computed,
+  inject,
+  input,
+  output,
+  viewChild,
+} from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { closeCircle } from 'ionicons/icons';
+import { Navigation, openedPage } from '../../services/navigation';
+
+/** What uses the keys that are pressed on it: text fields, and the list that a grid cell opens. */
+const USES_KEYS = ':read-write, .choices *';
+
+/**
+ * The field that a hardware scanner types into. A scanner writes to whatever has the focus, and the next code comes before
+ * the server has answered. So this field keeps the focus while its page or dialog is in front, is empty again the moment it
+ * hands a code over, and lets the codes wait for one another.
+ */
+@Component({
+  selector: 'scan-field',
+  imports: [IonIcon],
+  template: `
+    <input
+      #field
+      inputmode="none"
+      aria-label="BARCODE"
+      autocapitalize="off"
+      autocomplete="off"
+      spellcheck="false"
+      [placeholder]="placeholder()"
+      (keydown.enter)="complete()"
+      (pointerdown)="openKeyboard()"
+      (blur)="closeKeyboard()"
+    />
+    <button type="button" tabindex="-1" aria-label="지우기" (click)="put('')"><ion-icon [icon]="closeCircle" /></button>
+  `,
+  styleUrls: ['../text-field/text-field.css', './scan-field.css'],
+  host: { '(document:focusin)': 'keepFocus()', '(document:focusout)': 'keepFocusLater()' },
+})
+export class ScanField {
+  private readonly page = openedPage();
+  private readonly navigation = inject(Navigation);
+  private readonly errors = inject(ErrorHandler);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
+
+  readonly placeholder = input('');
+  /** Whether codes are also typed by hand: a tap on the field then opens the soft keyboard. */
+  readonly typed = input(false);
+  /** The field holds a complete code. */
+  readonly scanned = output();
+
+  protected readonly closeCircle = closeCircle;
+  private readonly isInFront = computed(() => this.navigation.opened().at(-1) === this.page);
+  private last: Promise<unknown> = Promise.resolve();
+
+  constructor() {
+    afterRenderEffect(() => (this.isInFront() ? this.keepFocus() : this.input.blur()));
+  }
+
+  put(text: string): void {
+    this.input.value = text;
+  }
+
+  /** Empties the field at once and passes its code on when the codes before it are done. Without a code nothing happens. */
+  hand(take: (code: string) => Promise<unknown>): void {
+    const code = this.input.value.trim();
+    this.put('');
+    if (this.input.inputMode !== 'none') this.input.blur();
+    this.keepFocus();
+    if (!code) return;
+    this.last = this.last.then(() => this.destroyRef.destroyed || take(code)).catch((error: unknown) => this.errors.handleError(error));
+  }
+
+  /** Resolves when no code is waiting any more. */
+  async done(): Promise<void> {
+    for (let seen; seen !== this.last;) await (seen = this.last);
+  }
+
+  /** Some scanners send an Enter before the code as well. */
+  protected complete(): void {
+    if (this.input.value.trim()) this.scanned.emit();
+  }
+
+  protected openKeyboard(): void {
+    if (this.typed()) this.input.inputMode = 'text';
+  }
+
+  protected closeKeyboard(): void {
+    this.input.inputMode = 'none';
+  }
+
+  protected keepFocus(): void {
+    const focused = document.activeElement;
+    const isFree =
+      focused?.contains(this.input) || (focused?.closest('.ion-page, ion-modal')?.contains(this.input) && !focused.matches(USES_KEYS));
+    if (this.isInFront() && isFree) this.input.focus({ preventScroll: true });
+  }
+
+  /** When a focused element disappears, or somebody taps the background, nothing tells where the focus went. */
+  protected keepFocusLater(): void {
+    setTimeout(() => this.keepFocus());
+  }
+
+  private get input(): HTMLInputElement {
+    return this.field().nativeElement;
+  }
+}

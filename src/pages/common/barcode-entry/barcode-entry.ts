@@ -1,0 +1,150 @@
+import { Component, inject, input, output, signal, viewChild } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { scanner } from '../../../device/scanner';
+import { type Keyed, keyed, sameRow } from '../../../engine/rows';
+import { DataGrid } from '../../../families/data-grid/data-grid';
+import type { GridCell, GridColumn } from '../../../families/data-grid/grid-column';
+import { ScanField } from '../../../families/scan-field/scan-field';
+import { DbHelper } from '../../../services/db-helper';
+import { numberFormatter, ucFormatter } from '../../../services/grid-helper';
+import { type HelpDialogCodes, HelpDialogTypes, getParamsType, setHelpDialogParams } from '../../../services/help-dialog-types';
+import { MessageBox } from '../../../services/message-box';
+import { pageParams } from '../../../services/navigation';
+import { type EndQtyCheckRequest, StockCheckService } from '../../../services/stock-check-service';
+import { DlgHeader } from '../dlg-header/dlg-header';
+
+export interface BarcodeEntryParams {
+  /** Conditions of the lookup: customer, unit price type and so on. The dialog adds the barcode. */
+  params?: Partial<HelpDialogCodes>;
+  /** Present: the stock must suffice for the items. */
+  params2?: EndQtyCheckRequest;
+}
+
+/** What the opener makes a document line of. */
+export interface BarcodeItemRow {
+  ITM_CD: string;
+  ITM_NM: string;
+  STD: string;
+  UNIT_NM: string;
+  QTY: number;
+  UC: number;
+  VAT_INCLUDE_ST: string;
+  VAT_INCLUDE_ST_NM: string;
+  BARCODE_NO: string;
+}
+
+type Row = Keyed<BarcodeItemRow>;
+
+/** What both barcode dialogs are made of. They differ in what stands beside the scan field, and in when a code is looked up. */
+@Component({
+  selector: 'barcode-entry',
+  imports: [DataGrid, DlgHeader, IonButton, ScanField],
+  templateUrl: './barcode-entry.html',
+  styleUrls: ['../../../families/page.css', './barcode-entry.css'],
+})
+export class BarcodeEntry {
+  private readonly dialog = inject(IonModalToken);
+  private readonly dbHelper = inject(DbHelper);
+  private readonly messageBox = inject(MessageBox);
+  private readonly endQtyHelper = inject(StockCheckService);
+  private readonly field = viewChild.required(ScanField);
+  private readonly grid = viewChild.required<DataGrid<Row>>(DataGrid);
+
+  readonly title = input.required<string>();
+  /** The scan field holds a complete code. */
+  readonly scanned = output();
+
+  private readonly opener = pageParams<BarcodeEntryParams>();
+  protected readonly rows = signal<readonly Row[]>([]);
+  protected readonly columns: readonly GridColumn<Row>[] = [
+    { field: 'ITM_CD', header: '품번' },
+    { field: 'ITM_NM', header: '품명' },
+    { field: 'STD', header: '규격' },
+    { field: 'UNIT_NM', header: '단위', width: 35, align: 'center' },
+    { field: 'QTY', header: '수량', width: 35, align: 'right', format: numberFormatter },
+    { field: 'PLUS', header: '+' },
+    { field: 'MINUS', header: '-' },
+    { field: 'DELETE', header: '삭제' },
+    { field: 'BARCODE_NO', header: 'BARCODE', hidden: true },
+    { field: 'VAT_INCLUDE_ST', header: 'VAT', hidden: true },
+    { field: 'VAT_INCLUDE_ST_NM', header: 'VAT', hidden: true, align: 'center' },
+    { field: 'UC', header: '단가', hidden: true, format: ucFormatter },
+  ];
+
+  /** With the camera. */
+  protected async scan(): Promise<void> {
+    const { text, failure } = await scanner.scan();
+    if (failure !== undefined) return this.messageBox.show(failure);
+    if (!text) return;
+    this.field().put(text);
+    this.scanned.emit();
+  }
+
+  /** Looks up what the scan field holds. A count says how many boxes of it there are. */
+  add(count?: number): void {
+    this.field().hand((barcode) => this.setBarcodeInfo(barcode, count));
+  }
+
+  protected change({ row, field }: GridCell<Row>): void {
+    if (field === 'DELETE') this.rows.update((rows) => rows.filter((other) => !sameRow(row)(other)));
+    if (field === 'PLUS') this.changeQuantity(row, 1);
+    if (field === 'MINUS') this.changeQuantity(row, -1);
+  }
+
+  /** Whatever is scanned until the stock has been checked is checked as well. */
+  protected async dismiss(): Promise<void> {
+    for (let checked; checked !== this.rows(); await this.field().done()) {
+      await this.field().done();
+      checked = this.rows();
+      if (!(await this.isEnough(checked))) return;
+    }
+    await this.dialog.dismiss(this.rows().map(asItem));
+  }
+
+  private async setBarcodeInfo(barcode: string, count?: number): Promise<void> {
+    const conditions = { ...getParamsType(), ...this.opener.params, P_CODE: barcode };
+    const { params } = setHelpDialogParams(HelpDialogTypes.BARCODE_NO, conditions);
+    const { reply, failure } = await this.dbHelper.getBarcodeData<BarcodeItemRow>(params);
+    const item = reply?.errorcode === '' && reply.result[0];
+    if (!item) return this.messageBox.autoCloseAlert(failure ?? (reply!.errorMsg || '조회된 데이터가 없습니다.'));
+
+    const QTY = count === undefined ? item.QTY : exact(numberOf(item.QTY) * count);
+    const row = keyed({ ...item, QTY, VAT_INCLUDE_ST_NM: item.VAT_INCLUDE_ST === '1' ? '포함' : '별도' });
+    this.rows.update((rows) => [...rows, row]);
+    this.grid().show(row);
+  }
+
+  private changeQuantity(row: Row, by: number): void {
+    const changed = { ...row, QTY: exact(numberOf(row.QTY) + by) };
+    this.rows.update((rows) => rows.map((other) => (sameRow(row)(other) ? changed : other)));
+  }
+
+  private async isEnough(rows: readonly Row[]): Promise<boolean> {
+    const { params2 } = this.opener;
+    if (!params2) return true;
+    this.messageBox.showLoading(this.messageBox.loadType.PROCESS);
+    const { result } = params2.IS_MOVE
+      ? await this.endQtyHelper.checkMoveSingleStorageMultiDetailEndQty(rows, params2)
+      : await this.endQtyHelper.checkSingleStorageMultiDetailEndQty(rows, params2);
+    this.messageBox.closeLoading();
+    return result === 'enough';
+  }
+}
+
+const numberOf = (value: unknown): number => Number(value) || 0;
+
+/** Without the traces of binary fractions: 3 × 0.1 is 0.3. */
+const exact = (quantity: number): number => Number(quantity.toFixed(6));
+
+const asItem = ({ ITM_CD, ITM_NM, STD, UNIT_NM, QTY, UC, VAT_INCLUDE_ST, VAT_INCLUDE_ST_NM, BARCODE_NO }: Row): BarcodeItemRow => ({
+  ITM_CD,
+  ITM_NM,
+  STD,
+  UNIT_NM,
+  QTY,
+  UC,
+  VAT_INCLUDE_ST,
+  VAT_INCLUDE_ST_NM,
+  BARCODE_NO,
+});
