@@ -19,17 +19,20 @@ export class DbHelper {
 
   /** As `select`, for callers that must tell "nothing there" from "couldn't be asked": undefined is the latter. */
   async find<Row>(path: string, params: object, emptyMessage: string | null = ''): Promise<Row[] | undefined> {
-    const rows = await this.read<Row>(path, params);
-    if (rows?.length === 0 && emptyMessage !== null) {
+    const { rows, refusal } = await this.read<Row>(path, params);
+    if (!rows) void this.messageBox.show(refusal);
+    else if (!rows.length && emptyMessage !== null) {
       void this.messageBox.show(emptyMessage || '조회조건을 만족하는 데이터가 존재하지 않습니다.');
     }
     return rows;
   }
 
+  /** Undefined when there is nothing to choose from; the user has read and closed the message by then. */
   async getHelpDialogData(params: HelpDialogParams): Promise<LookupRow[] | undefined> {
-    const rows = await this.read<LookupRow>(ApiPaths.HELPDIALOG, params);
-    if (rows?.length === 0) void this.messageBox.show('조회된 데이터가 존재하지 않습니다.');
-    return rows?.length ? rows : undefined;
+    const { rows, refusal } = await this.read<LookupRow>(ApiPaths.HELPDIALOG, params);
+    if (rows?.length) return rows;
+    await this.messageBox.show(refusal ?? '조회된 데이터가 존재하지 않습니다.');
+    return undefined;
   }
 
   /** The caller judges the reply and shows its own messages. */
@@ -48,14 +51,14 @@ export class DbHelper {
     return this.httpApi.authPost(path, withCompany(body));
   }
 
-  /** Undefined after a failure, which has been shown. */
-  private async read<Row>(path: string, params: object): Promise<Row[] | undefined> {
+  private async read<Row>(
+    path: string,
+    params: object,
+  ): Promise<{ rows: Row[]; refusal?: undefined } | { rows?: undefined; refusal: string }> {
     this.messageBox.showLoading(this.messageBox.loadType.SELECT);
     const { reply, failure } = await this.checkStatus<Row>(path, params);
     this.messageBox.closeLoading();
-    if (reply?.errorcode === '') return reply.result ?? [];
-    void this.messageBox.show(failure ?? reply!.errorMsg);
-    return undefined;
+    return reply?.errorcode === '' ? { rows: reply.result ?? [] } : { refusal: failure ?? reply!.errorMsg };
   }
 }
 
