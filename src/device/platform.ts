@@ -4,6 +4,6 @@ interface Bridge {
 }
 
 /** The native shell puts its bridge into the window before any script runs; a browser has none. */
-const bridge = (globalThis as { Capacitor?: Bridge }).Capacitor;
+export const nativeBridge = (globalThis as { Capacitor?: Bridge }).Capacitor;
 
-export const isAndroid = (): boolean => bridge?.getPlatform() === 'android';
+export const isAndroid = (): boolean => nativeBridge?.getPlatform() === 'android';

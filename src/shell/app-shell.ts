@@ -1,47 +1,64 @@
-import { Component, Injector, afterNextRender, computed, inject, signal, viewChild } from '@angular/core';
+import { Component, ElementRef, Injector, afterNextRender, computed, inject, viewChild } from '@angular/core';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonNav } from '@ionic/angular/ion-nav';
+import { isAndroid } from '../device/platform';
 import { MessageBox } from '../services/message-box';
 import { Navigation } from '../services/navigation';
 import { AutoLogin } from './auto-login';
 import { LoadingOverlay } from './loading-overlay';
+import { Notice } from './notice';
 import { SideMenu } from './side-menu';
 
-/** Root of the user interface: chooses the first page and frames every other. */
+/** Root of the user interface: prepares the device, chooses the first page and frames every other. */
 @Component({
   selector: 'tovi-app',
-  imports: [IonApp, IonNav, LoadingOverlay, SideMenu],
+  imports: [IonApp, IonNav, LoadingOverlay, Notice, SideMenu],
   template: `
-    <ion-app>
-      @defer (when atHome()) {
-        <tovi-side-menu [disabled]="!atHome()" />
+    <ion-app #view>
+      @defer (when isHome()) {
+        <tovi-side-menu [disabled]="!isHome()" />
       }
       <ion-nav id="pages" [swipeGesture]="false" />
     </ion-app>
     <tovi-loading-overlay />
+    <tovi-notice />
   `,
 })
 export class AppShell {
   private readonly navigation = inject(Navigation);
   private readonly msgBox = inject(MessageBox);
-  private readonly firstPage = inject(AutoLogin).isLogin();
   private readonly injector = inject(Injector);
+  private readonly firstPage = inject(AutoLogin).isLogin();
   private readonly stack = viewChild.required(IonNav);
+  private readonly view = viewChild.required('view', { read: ElementRef });
 
   /** The side menu belongs to the home page alone. */
-  protected readonly atHome = computed(() => this.navigation.opened().at(-1)?.name === 'HomePage');
+  protected readonly isHome = computed(() => this.navigation.opened().at(-1)?.name === 'HomePage');
 
   constructor() {
-    afterNextRender(async () => {
-      this.navigation.use(this.stack());
-      const { rootPage, message } = await this.firstPage;
-      await this.navigation.setRoot(rootPage);
-      void this.initLocalDB();
-      if (message) await this.msgBox.show(message);
-    });
+    afterNextRender(() => void this.start());
   }
 
-  /** After the first page: SQLite is bigger than everything that page needs. */
+  private async start(): Promise<void> {
+    const frame = this.initializeApp();
+    this.navigation.use(this.stack());
+    const { rootPage, message } = await this.firstPage;
+    await this.navigation.setRoot(rootPage);
+    (await frame)?.hideSplashScreen();
+    void this.initLocalDB();
+    if (message) await this.msgBox.show(message);
+  }
+
+  /** Only a device has anything to prepare; a browser never loads that. */
+  private async initializeApp() {
+    if (!isAndroid()) return undefined;
+    const { AndroidFrame } = await import('./android-frame');
+    const frame = this.injector.get(AndroidFrame);
+    frame.install(this.view().nativeElement);
+    return frame;
+  }
+
+  /** Not before the first page can be used: SQLite is bigger than everything that page needs. */
   private async initLocalDB(): Promise<void> {
     const { FavoriteMenuStore } = await import('../services/favorite-menu-store');
     await this.injector.get(FavoriteMenuStore).initLocalDB();

@@ -16,12 +16,12 @@ import { UserSession } from '../services/user-session';
   imports: [IonIcon, IonMenu],
   template: `
     <ion-menu menuId="myMenu" contentId="pages" [disabled]="disabled()">
-      <h2>앱설정</h2>
-      <button type="button" (click)="close(envSync)"><ion-icon [icon]="icons.sync" />환경설정 새로고침</button>
-      <button type="button" (click)="close(changePw)"><ion-icon [icon]="icons.lockClosed" />비밀번호 변경</button>
-      <footer>
-        <button type="button" (click)="logout()"><ion-icon [icon]="icons.logOut" />LOGOUT</button>
-      </footer>
+      <nav>
+        <h2>앱설정</h2>
+        <button type="button" (click)="envSync()"><ion-icon [icon]="icons.sync" />환경설정 새로고침</button>
+        <button type="button" (click)="changePw()"><ion-icon [icon]="icons.lockClosed" />비밀번호 변경</button>
+        <button type="button" class="logout" (click)="logout()"><ion-icon [icon]="icons.logOut" />LOGOUT</button>
+      </nav>
     </ion-menu>
   `,
   styleUrl: './side-menu.css',
@@ -36,20 +36,20 @@ export class SideMenu {
 
   protected readonly icons = { lockClosed, logOut, sync };
 
-  protected async close(command: () => unknown): Promise<void> {
+  protected async envSync(): Promise<void> {
     await this.menus.close('myMenu');
-    command();
-  }
-
-  protected readonly envSync = async (): Promise<void> => {
     this.msgBox.showLoading(this.msgBox.loadType.SELECT);
     const { reply, failure } = await this.userService.envSelect();
     this.msgBox.closeLoading();
-    if (reply?.errorcode === '') EnvSettings.SetInfo(reply);
-    await this.msgBox.show(failure ?? (reply!.errorMsg || '완료되었습니다.'));
-  };
+    if (reply?.errorcode !== '') return this.msgBox.show(failure ?? reply!.errorMsg);
+    EnvSettings.SetInfo(reply);
+    await this.msgBox.show('완료되었습니다.');
+  }
 
-  protected readonly changePw = (): Promise<unknown> => this.navigation.openDialog(DialogPageNames.PasswdChangePage);
+  protected async changePw(): Promise<void> {
+    await this.menus.close('myMenu');
+    await this.navigation.openDialog(DialogPageNames.PasswdChangePage);
+  }
 
   protected async logout(): Promise<void> {
     if (!(await this.msgBox.comfirmAlert('로그아웃 하시겠습니까?'))) return;

@@ -1,17 +1,18 @@
-import { Component, computed, inject, signal, viewChild } from '@angular/core';
+import { Component, Injector, computed, inject, signal, viewChild } from '@angular/core';
 import type { ViewDidEnter } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { lockClosed, people, person, search } from 'ionicons/icons';
+import { pictureAddress } from '../../device/picture';
 import { TextField } from '../../families/text-field/text-field';
 import { ControlHelper } from '../../services/control-helper';
 import { EnvSettings } from '../../services/env-settings';
 import { MessageBox } from '../../services/message-box';
 import { Navigation } from '../../services/navigation';
 import { type Company, UserService } from '../../services/user-service';
-import { type LoginRecord, UserSession } from '../../services/user-session';
+import { INIT_LOGO_PATH, type LoginRecord, UserSession } from '../../services/user-session';
 
 type Field = 'ID_USER' | 'PW_USER' | 'CORP_CODE';
 
@@ -27,6 +28,7 @@ export class Login implements ViewDidEnter {
   private readonly controlHelper = inject(ControlHelper);
   private readonly messageBox = inject(MessageBox);
   private readonly navigation = inject(Navigation);
+  private readonly injector = inject(Injector);
 
   readonly account = signal<LoginRecord>({ ID_USER: UserSession.ID_USER, PW_USER: '', CORP_CODE: '', MEMB_BUSNPERS_NO: '' });
   /** Id and password of the form have passed the user check. */
@@ -34,7 +36,7 @@ export class Login implements ViewDidEnter {
   /** The company of the form is one that the user may enter. */
   readonly isCorpAuth = signal(false);
   readonly isAutoLogin = signal(UserSession.IS_AUTO_LOGIN === '1');
-  readonly imgPath = signal(UserSession.LOGO_PATH);
+  readonly imgPath = signal('');
   readonly canLogin = computed(() => this.isUserAuth() && this.isCorpAuth());
 
   protected readonly icons = { lockClosed, people, person, search };
@@ -43,8 +45,22 @@ export class Login implements ViewDidEnter {
   private readonly company = viewChild<TextField>('company');
   private corpInfo: Company[] = [];
 
+  constructor() {
+    void this.showLogo();
+  }
+
   ionViewDidEnter(): void {
     this.focus(this.account().ID_USER ? 'PW_USER' : 'ID_USER', 500);
+  }
+
+  async updateImg(): Promise<void> {
+    const { ImageService } = await import('../../services/image-service');
+    if (await this.injector.get(ImageService).presentActionSheet()) await this.showLogo();
+  }
+
+  /** A stored picture may have been lost with its file. */
+  protected showInitialLogo(): void {
+    this.imgPath.set(INIT_LOGO_PATH);
   }
 
   change(field: Field, value: string): void {
@@ -84,6 +100,10 @@ export class Login implements ViewDidEnter {
     EnvSettings.SetInfo(reply);
     UserSession.SetInfo(this.account());
     await this.navigation.push('HomePage');
+  }
+
+  private async showLogo(): Promise<void> {
+    this.imgPath.set(await pictureAddress(UserSession.LOGO_PATH).catch(() => INIT_LOGO_PATH));
   }
 
   /** True when the server knows the user; every refusal has been shown. */
