@@ -1,0 +1,36 @@
+import { TestBed } from '@angular/core/testing';
+import { MessageBox } from './message-box';
+
+describe('MessageBox', () => {
+  const alert = () => document.querySelector('ion-alert');
+  const answer = (button: string) =>
+    vi.waitFor(() => {
+      const buttons = [...document.querySelectorAll<HTMLElement>('ion-alert button')];
+      buttons.find(({ textContent }) => textContent === button)!.click();
+    });
+
+  it('shows every text as text, and only breaks lines', async () => {
+    const closed = TestBed.inject(MessageBox).show('품번 <img src=x onerror=alert(1)><br>재고가 부족합니다.\n(A&amp;B)');
+    await vi.waitFor(() => expect(alert()!.textContent).toContain('품번 <img src=x onerror=alert(1)>\n재고가 부족합니다.\n(A&amp;B)'));
+    await answer('확인');
+    await closed;
+    expect(alert()).toBeNull();
+  });
+
+  it('closes by itself where nobody has to answer', async () => {
+    await TestBed.inject(MessageBox).autoCloseAlert('저장되었습니다.', 1);
+    expect(alert()).toBeNull();
+  });
+
+  it.each([
+    ['확인', true, '데이터 처리 중...'],
+    ['취소', false, undefined],
+  ])('answers %s with %s and leaves the overlay as it should be', async (button, confirmed, loading) => {
+    const box = TestBed.inject(MessageBox);
+    box.showLoading(box.loadType.PROCESS);
+    const answered = box.comfirmAlert('삭제하시겠습니까?');
+    await answer(button);
+    expect(await answered).toBe(confirmed);
+    expect(box.loading()).toBe(loading);
+  });
+});
