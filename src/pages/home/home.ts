@@ -4,6 +4,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { chevronDown, chevronForward, menu, star, starOutline } from 'ionicons/icons';
 import { FavoriteMenuStore, type MenuGroup, type MenuItem } from '../../services/favorite-menu-store';
+import { DialogPageNames } from '../../services/help-dialog-types';
 import { Navigation } from '../../services/navigation';
 
 /** The menu from which every business page is opened. */
@@ -45,8 +46,10 @@ export class Home {
     this.redraw();
   }
 
+  /** The server's menu may also name a dialog. */
   openPage(name: string): void {
-    void this.navigation.push(name);
+    const isDialog = Object.values<string>(DialogPageNames).includes(name);
+    void (isDialog ? this.navigation.openDialog(name) : this.navigation.push(name));
   }
 
   private redraw(): void {
