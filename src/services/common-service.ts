@@ -102,17 +102,22 @@ export class CommonService {
   }
 
   /** The business unit's last closed month when the date (yyyymmdd) lies in a closed one, else "". */
-  async checkCloseDate(biz: string, date: string, showAlert = true): Promise<string> {
+  closedMonth(biz: string, date: string): string {
     const closed = EnvSettings.CLS_DATE.find((month) => month.BIZ_CD === biz)?.MAX_CLS_DT;
-    if (!Number(closed) || !(Number(left(date, 6)) <= Number(closed))) return '';
-    if (showAlert) systemAlert(`재고마감되었습니다. 다시 확인하시기 바랍니다.\n최종마감월:${closed}`);
-    return String(closed);
+    return Number(closed) && Number(left(date, 6)) <= Number(closed) ? String(closed) : '';
+  }
+
+  /** The same for whoever must be told. */
+  async checkCloseDate(biz: string, date: string, showAlert = true): Promise<string> {
+    const closed = this.closedMonth(biz, date);
+    if (closed && showAlert) systemAlert(`재고마감되었습니다. 다시 확인하시기 바랍니다.\n최종마감월:${closed}`);
+    return closed;
   }
 }
 
 export const left = (text: string, count: number): string => text.slice(0, count);
 
-export const right = (text: string, count: number): string => text.slice(text.length - count);
+export const right = (text: string, count: number): string => text.slice(Math.max(0, text.length - count));
 
 const namesOf = (list: CodeName[]): string[] => list.map((entry) => entry.nm);
 

@@ -26,17 +26,17 @@ export const pageRegistry: PageRegistry = {
   MPMSL10162100: () => import('../pages/PM-영업관리/MPMSL10162100-조회상세/MPMSL10162100').then((file) => file.MPMSL10162100),
 
   // 출고
-  MPMSL10210000: null,
+  MPMSL10210000: () => import('../pages/PM-영업관리/MPMSL10210000-출고입력/MPMSL10210000').then((file) => file.MPMSL10210000),
   MPMSL10211000: null,
   MPMSL10211100: null,
   MPMSL10211110: null,
   MPMSL10212000: null,
   MPMSL10212100: null,
   MPMSL10212110: null,
-  MPMSL10213000: null,
-  MPMSL10213100: null,
-  MPMSL10214000: null,
-  MPMSL10214100: null,
+  MPMSL10213000: () => import('../pages/PM-영업관리/MPMSL10213000-출고수정/MPMSL10213000').then((file) => file.MPMSL10213000),
+  MPMSL10213100: () => import('../pages/PM-영업관리/MPMSL10213100-수정상세/MPMSL10213100').then((file) => file.MPMSL10213100),
+  MPMSL10214000: () => import('../pages/PM-영업관리/MPMSL10214000-출고조회/MPMSL10214000').then((file) => file.MPMSL10214000),
+  MPMSL10214100: () => import('../pages/PM-영업관리/MPMSL10214100-조회상세/MPMSL10214100').then((file) => file.MPMSL10214100),
 
   // 발주
   MPMPU10120000: null,

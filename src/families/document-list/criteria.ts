@@ -1,13 +1,14 @@
-import type { EnvSettings } from '../../services/env-settings';
+import { EnvSettings } from '../../services/env-settings';
 import type { MultiLookupResult } from '../../services/help-dialog-types';
+import type { FormRow } from '../field-form/form-field';
 import type { CriterionField } from './list-declaration';
 
 export const all: MultiLookupResult = { cdlist: '', nm: '' };
 
 /** The default business unit goes to the server as its bare code; picked ones as a list. */
-export const defaultBiz = ({ USER_DEFAULT }: typeof EnvSettings): MultiLookupResult => ({
-  cdlist: USER_DEFAULT.BIZ_CD ?? '',
-  nm: USER_DEFAULT.BIZ_NM ?? '',
+export const defaultBiz = (): MultiLookupResult => ({
+  cdlist: EnvSettings.USER_DEFAULT.BIZ_CD ?? '',
+  nm: EnvSettings.USER_DEFAULT.BIZ_NM ?? '',
 });
 
 export const bizCriterion: CriterionField<{ bizInfo: MultiLookupResult }> = {
@@ -34,3 +35,24 @@ export const picCriterion: CriterionField<{ picInfo: MultiLookupResult }> = {
   clearable: true,
   lookup: (controlhelper) => controlhelper.SetPicDialog(true),
 };
+
+/** From and to date, side by side. */
+export function periodCriteria<Name extends string>(from: Name, to: Name, label: string): FormRow<CriterionField<Record<Name, string>>> {
+  const date = { control: 'date', required: true, missing: `${label}는 필수 입력 항목입니다.` } as const;
+  return [
+    { ...date, name: from, label },
+    { ...date, name: to, label: '~' },
+  ];
+}
+
+/** One state of the documents, or all. */
+export const stateCriterion = <Name extends string>(
+  name: Name,
+  label: string,
+  states: Record<string, string>,
+): CriterionField<Record<Name, string>> => ({
+  name,
+  label,
+  control: 'choice',
+  choices: [{ value: '', label: '' }, ...Object.entries(states).map(([value, label]) => ({ value, label }))],
+});

@@ -1,13 +1,14 @@
 import { type DeleteStep, deleteTicked, listOf } from '../../engine/delete-flow';
 import { systemAlert } from '../../device/system-alert';
 import type { Keyed } from '../../engine/rows';
+import type { HeadCheckRequest, StockDirection } from '../../services/stock-check-service';
 import type { ListAction, ListTools } from './list-declaration';
 
 interface DocumentsDelete<Row> {
   label: string;
   key: keyof Row & string;
   paths: { deleteCheck: string; delete: string };
-  steps: readonly DeleteStep<Keyed<Row>>[];
+  steps(list: ListTools<Row>): readonly DeleteStep<Keyed<Row>>[];
 }
 
 /** Deletes the ticked documents. */
@@ -16,7 +17,7 @@ export const deleteDocuments = <Row extends object>({ label, key, paths, steps }
   color: 'danger',
   run: (list) =>
     deleteTicked<Keyed<Row>>({
-      steps,
+      steps: steps(list),
       ticked: () => list.ticked(),
       select: (rows) => list.tick(rows),
       key,
@@ -67,3 +68,17 @@ export const updateState = <Row extends object>(update: StateUpdate<Row>): ListA
     list.done(texts.done);
   },
 });
+
+/** Leaves out the documents whose deletion the stock can't do without. */
+export const withoutShortDocuments =
+  <Row>(list: ListTools<Row>, table: HeadCheckRequest['TBL_GUBUN'], direction: StockDirection): DeleteStep<Keyed<Row>> =>
+  async (flow, run) => {
+    const KEY_NO_LIST = listOf(run.rows.map((row) => row[flow.key]));
+    const { result, rows: short } = await list.endQtyHelper.checkHeadEndQty({ KEY_NO_LIST, TBL_GUBUN: table, IN_OUT: direction });
+    if (result !== 'short') return result === 'enough';
+    run.rows = run.rows.filter((row) => !short.some(({ KEY_NO }) => KEY_NO === String(row[flow.key])));
+    flow.select(run.rows);
+    flow.systemAlert('(-)재고통제적용된 LIST는 제외합니다.');
+    if (!run.rows.length) flow.systemAlert('삭제 LIST가 없습니다.');
+    return run.rows.length > 0;
+  };

@@ -22,7 +22,12 @@ export interface DocumentTools<Head> {
   dbhelper: DbHelper;
   endQtyHelper: StockCheckService;
   messageBox: MessageBox;
+  common: CommonService;
   datePickerProvider: DatePicker;
+  /** Shows the message and frames the head field at fault. */
+  warn(message: string, field: keyof Head & string): void;
+  /** Shows the message and goes to the line's cell at fault. */
+  warnLine(message: string, line: DocumentLine, field: string): void;
 }
 
 /** A page on which one document is entered or changed. */
@@ -42,7 +47,7 @@ export interface DocumentDeclaration<Head extends object, Line extends DocumentL
   /** The cell that comes after the item of a new line. */
   quantity: keyof Line & string;
   replies: SaveReplies<Head>;
-  deletion: { steps: readonly DeleteStep<Keyed<Line>>[]; replies: ReplyTable<Head> };
+  deletion: { steps(page: DocumentTools<Head>): readonly DeleteStep<Keyed<Line>>[]; replies: ReplyTable<Head> };
   barcode: BarcodeEntry<Head, Line>;
   /** What the list takes back when the page is closed. */
   handBack?(head: Head): object;
@@ -52,8 +57,8 @@ export interface HeadField<Head> extends FormField<Head> {
   lookup?(page: DocumentTools<Head>): Promise<LookupRow | undefined>;
   /** Must be filled before the lookup opens. */
   needs?: readonly { field: keyof Head & string; message: string }[];
-  /** Whether the new value may stand; else the old one stays. */
-  accepts?(page: DocumentTools<Head>, changed: Head): Promise<boolean>;
+  /** Whether the new value may stand, and what else the head takes then; undefined: the old value stays. */
+  accepts?(page: DocumentTools<Head>, changed: Head): Promise<Partial<Head> | undefined>;
   /** What else in the head follows from another value. */
   follow?(head: Head): Partial<Head>;
   /** What a change does besides: the head is saved (the default), the lines are priced anew and saved, or nothing. */

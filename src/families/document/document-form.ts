@@ -39,7 +39,7 @@ export class DocumentForm<Head extends object, Line extends DocumentLine> implem
   readonly endQtyHelper = inject(StockCheckService);
   readonly messageBox = inject(MessageBox);
   readonly datePickerProvider = inject(DatePicker);
-  private readonly common = inject(CommonService);
+  readonly common = inject(CommonService);
   private readonly navigation = inject(Navigation);
   private readonly events = inject(PageEvents);
 
@@ -98,6 +98,16 @@ export class DocumentForm<Head extends object, Line extends DocumentLine> implem
     if (!field) return true;
     this.warn(missing(head) ? headMissing : lineDefaults!.missing, field.name);
     return false;
+  }
+
+  warn(message: string, name: keyof Head & string): void {
+    const field = [...this.page.head, ...(this.page.lineDefaults?.fields ?? [])].flat().find((other) => other.name === name);
+    void this.controlhelper.requireCtrlAlertMsg(message, this.host.querySelector<HTMLElement>(`#${field?.id}`));
+  }
+
+  warnLine(message: string, line: DocumentLine, field: string): void {
+    void this.messageBox.show(message);
+    this.grid().focus(line as Keyed<Line>, field, field === 'ITM_NM' ? 'CHK' : field);
   }
 
   async openBarcodeHelpDialog(auto = false): Promise<void> {
@@ -168,7 +178,7 @@ export class DocumentForm<Head extends object, Line extends DocumentLine> implem
     this.grid().select(this.grid().selected().filter((line) => line.ITM_LINE_NO));
     await document.settled();
     await deleteTicked<Keyed<Line>>({
-      steps: deletion.steps,
+      steps: deletion.steps(this),
       ticked: () => this.grid().selected().filter((line) => line.ITM_LINE_NO),
       select: (lines) => this.grid().select(lines),
       key: 'ITM_LINE_NO',
@@ -223,8 +233,9 @@ export class DocumentForm<Head extends object, Line extends DocumentLine> implem
     if (document.locked() || codeOf(value) === codeOf(head[field.name])) return;
     const changes = { [field.name]: value } as Partial<Head>;
     const changed = { ...head, ...changes, ...field.follow?.({ ...head, ...changes }) };
-    if (field.accepts && !(await field.accepts(this, changed))) return;
-    document.changeHead(changed);
+    const more = field.accepts ? await field.accepts(this, changed) : {};
+    if (!more) return;
+    document.changeHead({ ...changed, ...more });
     if (field.effect !== 'none') this.inputChange(document, field.effect === 'priceLines');
   }
 
@@ -251,8 +262,7 @@ export class DocumentForm<Head extends object, Line extends DocumentLine> implem
     if (!this.isUsable(line, column)) return false;
     if (column.isItem) return this.requireInputCheck() && document.isRead();
     if (line.ITM_CD) return document.isRead();
-    void this.messageBox.show('품목을 입력하세요.');
-    this.grid().focus(line, 'ITM_NM', 'CHK');
+    this.warnLine('품목을 입력하세요.', line, 'ITM_NM');
     return false;
   }
 
@@ -262,11 +272,6 @@ export class DocumentForm<Head extends object, Line extends DocumentLine> implem
 
   private columnOf(field: string): LineColumn<Head, Line> {
     return this.page.columns.find((column) => column.field === field)!;
-  }
-
-  private warn(message: string, name: keyof Head & string): void {
-    const field = [...this.page.head, ...(this.page.lineDefaults?.fields ?? [])].flat().find((other) => other.name === name);
-    void this.controlhelper.requireCtrlAlertMsg(message, this.host.querySelector<HTMLElement>(`#${field?.id}`));
   }
 }
 

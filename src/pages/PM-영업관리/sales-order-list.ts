@@ -1,8 +1,7 @@
 import type { GridColumn } from '../../families/data-grid/grid-column';
-import { all, bizCriterion, custCriterion, defaultBiz, picCriterion } from '../../families/document-list/criteria';
+import { all, bizCriterion, custCriterion, defaultBiz, periodCriteria, picCriterion, stateCriterion } from '../../families/document-list/criteria';
 import type { ListDeclaration } from '../../families/document-list/list-declaration';
 import { ApiPaths } from '../../services/api-paths';
-import { EnvSettings } from '../../services/env-settings';
 import { dateFormatter } from '../../services/grid-helper';
 import type { MultiLookupResult } from '../../services/help-dialog-types';
 import type { SalesOrderHead } from './sales-order';
@@ -17,8 +16,6 @@ export interface SalesOrderListCriteria {
   soClsSt: string;
 }
 
-const dateMissing = '수주일자는 필수 입력 항목입니다.';
-
 /** Edit list and inquiry search alike. */
 export const salesOrderSearch: Pick<
   ListDeclaration<SalesOrderListCriteria, SalesOrderHead>,
@@ -26,7 +23,7 @@ export const salesOrderSearch: Pick<
 > = {
   caption: '수주정보',
   open: (common) => ({
-    bizInfo: defaultBiz(EnvSettings),
+    bizInfo: defaultBiz(),
     custInfo: all,
     picInfo: all,
     frSoDate: common.getMonthFirsttDay(),
@@ -34,23 +31,8 @@ export const salesOrderSearch: Pick<
     soClsSt: '',
   }),
   criteria: [
-    [
-      bizCriterion,
-      {
-        name: 'soClsSt',
-        label: '수주마감',
-        control: 'choice',
-        choices: [
-          { value: '', label: '' },
-          { value: '0', label: '미마감' },
-          { value: '1', label: '마감' },
-        ],
-      },
-    ],
-    [
-      { name: 'frSoDate', label: '수주일자', control: 'date', required: true, missing: dateMissing },
-      { name: 'toSoDate', label: '~', control: 'date', required: true, missing: dateMissing },
-    ],
+    [bizCriterion, stateCriterion('soClsSt', '수주마감', { 0: '미마감', 1: '마감' })],
+    periodCriteria('frSoDate', 'toSoDate', '수주일자'),
     [custCriterion, picCriterion],
   ],
   path: ApiPaths.SALES.SO_SELECT,

@@ -288,7 +288,7 @@ export function salesOrderPage(
     quantity: 'SO_QTY',
     reprice: (line, head) => amounts.fromPrice(line, head.vatType),
     replies: page.replies.save,
-    deletion: { steps: [check, exclude('untick'), confirm], replies: page.replies.deleteCheck },
+    deletion: { steps: () => [check, exclude('untick'), confirm], replies: page.replies.deleteCheck },
     barcode: { params: salesPrices, line: (item, head) => scannedItem(item, fields, amounts, head.vatType) },
   };
 }

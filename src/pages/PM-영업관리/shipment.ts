@@ -1,0 +1,364 @@
+import { check, confirm, exclude } from '../../engine/delete-flow';
+import type { DocumentKind, Numeric, SaveReplies } from '../../engine/document-kind';
+import { LineAmounts } from '../../engine/line-amounts';
+import type { Answer, Consequence, ReplyTable } from '../../engine/reply-table';
+import type { DocumentDeclaration, HeadField, LineColumn } from '../../families/document/document-declaration';
+import {
+  type Picked,
+  bizField,
+  custField,
+  notPicked,
+  picField,
+  salesUcTypeField,
+  vatTypeField,
+} from '../../families/document/head-fields';
+import {
+  type PricedLine,
+  amountColumns,
+  dueDateColumn,
+  itemColumns,
+  pickedItem,
+  projectColumn,
+  rowColumns,
+  salesPrices,
+  scannedItem,
+  vatIncludeColumn,
+} from '../../families/document/line-columns';
+import {
+  type StockHead,
+  type StockLine,
+  locationColumn,
+  locationField,
+  lotColumn,
+  stockAllows,
+  storageColumn,
+  storageDefaults,
+  storageField,
+  withoutShortLines,
+} from '../../families/document/stock-columns';
+import { ApiPaths } from '../../services/api-paths';
+import type { CommonService } from '../../services/common-service';
+import { GetDatetimeControlValue } from '../../services/control-helper';
+import { EnvSettings } from '../../services/env-settings';
+
+/** The head as the pages of a shipment hold it, with the warehouse and location that new lines take. */
+export interface ShipmentFields extends StockHead {
+  salesNo: string;
+  salesDate: string;
+  /** Slip state: "미확정", "매출확정" or "회계처리" */
+  salesSlipStNm: string;
+  custInfo: Picked;
+  picInfo: Picked;
+  ucInfo: Picked;
+  vatType: string;
+  etc1: string;
+  /** The month is closed for stock. */
+  isCloseYn: boolean;
+}
+
+/** One shipment as the lists get it. */
+export interface ShipmentHeadRow {
+  SALES_NO: string;
+  SALES_DT: string;
+  CUST_CD: string;
+  CUST_NM: string;
+  PIC_CD: string;
+  PIC_NM: string;
+  /** "0" 미확정, "1" 매출확정, "2" 회계처리 */
+  SALES_SLIP_ST: string;
+  SALES_SLIP_ST_NM: string;
+  ETC1: string;
+  BIZ_CD: string;
+  BIZ_NM: string;
+  VAT_TYPE: string;
+  UC_TYPE: string;
+  UC_TYPE_NM: string;
+  DEPT_EMP_CD: string;
+}
+
+/** One line: the row of the grid, and with the head's copies the record that is saved. */
+export interface ShipmentLine extends PricedLine, StockLine {
+  SALES_QTY: Numeric;
+  SALES_UC: Numeric;
+  SALES_AMT: Numeric;
+  SALES_AMT_KOR: Numeric;
+  SALES_VAT?: Numeric;
+  SALES_AMT_SUM: Numeric;
+  ETC2: string | null;
+  SALES_SLIP_ST: string;
+  /** Serial numbers registered on the line. */
+  SERIAL_QTY?: Numeric;
+  /** "1": returns were booked against the line. */
+  RTN_YN?: string;
+  /** The documents that the line was made from. */
+  EST_NO?: string | null;
+  SO_NO?: string | null;
+  FO_NO?: string | null;
+  Q1_NO?: string | null;
+  WEB_ORDER_SHOP_NO?: string | null;
+  BIZ_CD?: string;
+  SALES_NO?: string;
+  SALES_DT?: string;
+  CUST_CD?: string;
+  PIC_CD?: string;
+  DEPT_EMP_CD?: string;
+  UC_TYPE?: string;
+  VAT_TYPE?: string;
+  ETC1?: string;
+}
+
+export const slipStates = { 0: '미확정', 1: '매출확정', 2: '회계처리' };
+
+export const shipment: DocumentKind<ShipmentFields, ShipmentLine> = {
+  number: { head: 'salesNo', field: 'SALES_NO' },
+  numbered: { salesSlipStNm: slipStates[0] },
+  memo: 'etc1',
+  paths: {
+    save: ApiPaths.SALES.SALES_SAVE,
+    select: ApiPaths.SALES.SALES_SELECT,
+    deleteCheck: ApiPaths.SALES.SALES_DEL_CHECK,
+    delete: ApiPaths.SALES.SALES_DELETE,
+  },
+  emptyHead: {
+    bizInfo: notPicked,
+    salesNo: '',
+    salesDate: '',
+    salesSlipStNm: '',
+    custInfo: notPicked,
+    picInfo: notPicked,
+    ucInfo: notPicked,
+    vatType: '1',
+    etc1: '',
+    storageInfo: notPicked,
+    lctInfo: notPicked,
+    isCloseYn: false,
+  },
+  headCopy: (head) => ({
+    BIZ_CD: head.bizInfo.cd,
+    SALES_DT: head.salesDate.replaceAll('-', ''),
+    CUST_CD: head.custInfo.cd,
+    PIC_CD: head.picInfo.cd,
+    DEPT_EMP_CD: head.bizInfo.DEPT_EMP_CD ?? '',
+    UC_TYPE: head.ucInfo.cd,
+    VAT_TYPE: head.vatType,
+    ETC1: head.etc1,
+  }),
+  newLine: () => ({
+    ITM_CD: '',
+    ITM_NM: '',
+    VAT_INCLUDE_ST: '0',
+    VAT_INCLUDE_ST_NM: '별도',
+    SALES_QTY: null,
+    SALES_UC: null,
+    SALES_AMT: null,
+    SALES_AMT_KOR: null,
+    SALES_AMT_SUM: null,
+    STORAGE_CD: null,
+    STORAGE_NM: null,
+    LCT_CD: null,
+    LCT_NM: null,
+    PJT_NM: null,
+    LOT_YN: '',
+    LOT_NO: null,
+    DUE_DT: null,
+    ETC2: null,
+    BARCODE_NO: null,
+    SALES_SLIP_ST: '0',
+  }),
+  locked: (head) => head.isCloseYn || head.salesSlipStNm === slipStates[1] || head.salesSlipStNm === slipStates[2],
+  headComplete: (head) => !!(head.salesDate && head.custInfo.cd && head.ucInfo.cd && head.vatType),
+  lineComplete: (line) => !!(line.ITM_NM && line.STORAGE_NM),
+};
+
+const fields = {
+  quantity: 'SALES_QTY',
+  price: 'SALES_UC',
+  amount: 'SALES_AMT',
+  amountKor: 'SALES_AMT_KOR',
+  vat: 'SALES_VAT',
+  sum: 'SALES_AMT_SUM',
+} as const;
+const amounts = new LineAmounts<ShipmentLine>(fields);
+
+/** The head of an existing shipment, as the lists have it. */
+export const shipmentFromRow = (row: ShipmentHeadRow, common: CommonService): ShipmentFields => ({
+  bizInfo: { cd: row.BIZ_CD, nm: row.BIZ_NM, DEPT_EMP_CD: row.DEPT_EMP_CD },
+  salesNo: row.SALES_NO,
+  salesDate: GetDatetimeControlValue(row.SALES_DT),
+  salesSlipStNm: row.SALES_SLIP_ST_NM,
+  custInfo: { cd: row.CUST_CD, nm: row.CUST_NM },
+  picInfo: { cd: row.PIC_CD, nm: row.PIC_NM },
+  ucInfo: { cd: row.UC_TYPE, nm: row.UC_TYPE_NM },
+  vatType: row.VAT_TYPE,
+  etc1: row.ETC1,
+  storageInfo: { cd: EnvSettings.USER_DEFAULT.OUT_STORAGE_CD ?? '', nm: EnvSettings.USER_DEFAULT.OUT_STORAGE_NM ?? '' },
+  lctInfo: notPicked,
+  isCloseYn: closedMonthOf(row.BIZ_CD, row.SALES_DT, common) !== '',
+});
+
+export const closedMonthOf = (biz: string, date: string, common: CommonService): string =>
+  EnvSettings.PM_CLOSE_YN === '1' && biz && date ? common.closedMonth(biz, date.replaceAll('-', '')) : '';
+
+const isNumbered = (head: ShipmentFields): boolean => head.salesNo !== '';
+
+/** A shipment can't be dated into a closed month: the date stays as it was. Where the unit's months are closed, a date is to be chosen. */
+const inOpenMonth =
+  (otherwise: Partial<ShipmentFields> | undefined): HeadField<ShipmentFields>['accepts'] =>
+  async ({ common }, { bizInfo, salesDate }) => {
+    if (!closedMonthOf(bizInfo.cd, salesDate, common)) return {};
+    await common.checkCloseDate(bizInfo.cd, salesDate.replaceAll('-', ''));
+    return otherwise;
+  };
+
+/** The head's own fields, and below them what new lines take. With a number, unit, date, customer and tax type are settled. */
+export const shipmentHeadRows: DocumentDeclaration<ShipmentFields, ShipmentLine>['head'] = [
+  [
+    {
+      ...bizField,
+      locked: isNumbered,
+      follow: () => ({ storageInfo: notPicked, lctInfo: notPicked }),
+      accepts: inOpenMonth({ salesDate: '' }),
+    },
+    { name: 'salesNo', label: '출고번호', control: 'shown' },
+  ],
+  [
+    { name: 'salesDate', label: '출고일자', control: 'date', id: 'dtCtrl', required: true, locked: isNumbered, accepts: inOpenMonth(undefined) },
+    { name: 'salesSlipStNm', label: '전표처리', control: 'shown' },
+  ],
+  [
+    { ...custField, locked: isNumbered },
+    { ...picField, locked: shipment.locked },
+  ],
+  [
+    { ...salesUcTypeField, locked: shipment.locked },
+    { ...vatTypeField, locked: isNumbered },
+  ],
+  [{ name: 'etc1', label: '비고1', control: 'text', locked: shipment.locked }],
+];
+
+/** What the server's replies mean. `gone`, `other`: where entry and edit page go different ways. */
+export function shipmentReplies(gone: 'reset' | 'emptyAndLock', other: 'reset' | 'restore') {
+  const closed: Consequence<ShipmentFields> = { lock: { isCloseYn: true } };
+  const slip = (state: 1 | 2): Consequence<ShipmentFields> => ({ lock: { salesSlipStNm: slipStates[state] } });
+  const shipmentGone: Answer<ShipmentFields> = { text: '다른 사용자가 해당 출고번호를 삭제 하였습니다.', then: gone };
+  const numbering = '채번 오류 입니다.';
+  const locks: ReplyTable<ShipmentFields>['codes'] = {
+    ERR_01: { text: '재고마감 되어 수정 할 수 없습니다.', then: closed },
+    ERR_03: { text: '매출확정 되어 수정 할 수 없습니다.', then: slip(1) },
+    ERR_04: { text: '회계처리 되어 수정 할 수 없습니다.', then: slip(2) },
+    ERR_05: shipmentGone,
+  };
+  const line: ReplyTable<ShipmentFields> = {
+    codes: {
+      ...locks,
+      ERR_01: { ...locks['ERR_01']!, unnumbered: 'defaults' },
+      ERR_02: { text: numbering, then: 'clearItem' },
+      ERR_06: { text: '다른 사용자가 해당 출고라인을 삭제 하였습니다.', then: 'removeLine' },
+    },
+    other: { then: other },
+    failed: { then: 'reload' },
+  };
+  const head: ReplyTable<ShipmentFields> = {
+    codes: locks,
+    other: { then: other === 'restore' ? 'restore' : 'undoHead' },
+    failed: { then: 'undoHead' },
+  };
+  const barcode: ReplyTable<ShipmentFields> = { ...line, codes: { ...locks, ERR_02: { text: numbering, then: 'none' } } };
+  const deleteCheck: ReplyTable<ShipmentFields> = {
+    codes: {
+      ERR_01: { text: '재고마감 되어 삭제 할 수 없습니다.', then: closed },
+      ERR_02: { text: '매출확정 되어 삭제 할 수 없습니다.', then: slip(1) },
+      ERR_03: { text: '회계처리 되어 삭제 할 수 없습니다.', then: slip(2) },
+      ERR_04: shipmentGone,
+    },
+    other: { then: other },
+    failed: { then: other === 'restore' ? 'none' : 'reload' },
+  };
+  return { save: { line, head, barcode } satisfies SaveReplies<ShipmentFields>, deleteCheck };
+}
+
+type Column = LineColumn<ShipmentFields, ShipmentLine>;
+type Accepts = NonNullable<NonNullable<Column['keypad']>['accepts']>;
+type Usable = NonNullable<Column['usable']>;
+
+interface ColumnRules {
+  /** Asked before the stock, when a quantity is entered. */
+  quantity?: Accepts;
+  /** Whether 별도/포함 may be chosen, besides the line having an item. */
+  vatInclude?: Column['editable'];
+  afterPrice?: 'SALES_UC';
+}
+
+/** Returns were booked against the line: only its quantity and remark can still change. */
+const isReturned: Usable = (line) => line.RTN_YN === '1';
+const hasSource = (line: ShipmentLine): boolean => !!(line.SO_NO || line.EST_NO || line.Q1_NO || line.FO_NO || line.WEB_ORDER_SHOP_NO);
+const unlessReturned = (column: LineColumn<ShipmentFields, ShipmentLine>): Column => ({
+  ...column,
+  usable: (line, head) => !isReturned(line, head) && (column.usable?.(line, head) ?? true),
+});
+
+const stockAccepts = stockAllows('OUT', 'SALES_QTY');
+
+export const shipmentColumns = ({ quantity, vatInclude, afterPrice }: ColumnRules): Column[] => [
+  ...rowColumns,
+  ...itemColumns<ShipmentFields, ShipmentLine>({
+    usable: (line, head) => !isReturned(line, head) && !Number(line.SERIAL_QTY ?? 0) && !hasSource(line),
+    search: async (page, line) => {
+      const head = page.head();
+      const closed = closedMonthOf(head.bizInfo.cd, head.salesDate, page.common);
+      if (closed) return void page.warn(`재고마감되었습니다.다시 확인하시기 바랍니다.<br>최종마감월:${closed}`, 'salesDate');
+      const item = await page.gridhelper.SetItemUcDialog(salesPrices(head));
+      if (!item) return undefined;
+      return { ...pickedItem(item, fields), LOT_YN: String(item['LOT_YN'] ?? ''), ...(!line.ITM_LINE_NO && storageDefaults(head)) };
+    },
+  }),
+  vatIncludeColumn(amounts, (line, head) => !!line.ITM_CD && (vatInclude?.(line, head) ?? true)),
+  ...amountColumns<ShipmentFields, ShipmentLine>({
+    fields,
+    amounts,
+    next: 'STORAGE_NM',
+    accepts: async (page, line, entered) => (!quantity || (await quantity(page, line, entered))) && stockAccepts(page, line, entered),
+    usable: (line, head) => !isReturned(line, head),
+    afterPrice,
+  }),
+  unlessReturned(storageColumn('OUT', 'SALES_QTY')),
+  unlessReturned(locationColumn),
+  unlessReturned({ ...projectColumn, usable: (line, head) => !hasSource(line) && projectColumn.usable!(line, head) }),
+  unlessReturned(lotColumn('OUT', 'SALES_QTY', (head) => head.salesDate)),
+  unlessReturned(dueDateColumn),
+  { field: 'ETC2', header: '비고2', editable: (line) => !!line.ITM_CD },
+];
+
+/** What the pages on which a shipment is entered and changed have in common. */
+export function shipmentPage(
+  page: ColumnRules & { replies: ReturnType<typeof shipmentReplies>; fromLines?: (lines: readonly ShipmentLine[]) => Partial<ShipmentFields> },
+): Omit<DocumentDeclaration<ShipmentFields, ShipmentLine>, 'title' | 'open'> {
+  return {
+    kind: shipment,
+    head: shipmentHeadRows,
+    headMissing: '출고정보를 등록하시기 바랍니다.',
+    lineDefaults: {
+      fields: [
+        [
+          { ...storageField, locked: shipment.locked },
+          { ...locationField, locked: (head) => shipment.locked(head) || EnvSettings.LCT_YN !== '1' },
+        ],
+      ],
+      missing: '품목정보를 등록하시기 바랍니다.',
+      fromLines: page.fromLines,
+    },
+    columns: shipmentColumns(page),
+    quantity: 'SALES_QTY',
+    reprice: (line, head) => amounts.fromPrice(line, head.vatType),
+    replies: page.replies.save,
+    deletion: {
+      steps: (tools) => [confirm, check, withoutShortLines<ShipmentLine>(tools, 'OUT', 'SALES_QTY') as typeof check, exclude('untick')],
+      replies: page.replies.deleteCheck,
+    },
+    barcode: {
+      params: salesPrices,
+      stock: ({ bizInfo, storageInfo }) => ({ BIZ_CD: bizInfo.cd, STORAGE_CD: storageInfo.cd, STORAGE_NM: storageInfo.nm, IN_OUT: 'OUT' }),
+      line: (item, head) => ({ ...scannedItem(item, fields, amounts, head.vatType), ...storageDefaults(head) }),
+    },
+  };
+}
