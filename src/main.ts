@@ -1,7 +1,8 @@
 import { provideZonelessChangeDetection } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import { loadAppSettings } from './services/app-settings';
+import { isAndroid } from './device/platform';
+import { appSettings, loadAppSettings } from './services/app-settings';
 import { PAGES } from './services/navigation';
 import { AppShell } from './shell/app-shell';
 import { pageRegistry } from './shell/page-registry';
@@ -25,3 +26,8 @@ void bootstrapApplication(AppShell, {
     { provide: PAGES, useValue: pageRegistry },
   ],
 });
+
+if (isAndroid()) {
+  const { updateContent } = await import('./device/content-update');
+  updateContent(`${appSettings.serverUrl}/www`, appSettings.updateKey).catch((error) => console.warn('Content update:', error));
+}

@@ -12,7 +12,12 @@ const minNativeInterface = 13;
  * Writes the manifest, and beside it the hash of every file with a signature over them all. The manifest is one of these files, so the
  * signature vouches for the release label as well.
  */
-export function writeContentRelease(folder: string, { serverUrl }: AppSettings, privateKey?: string, builtAt = new Date()): void {
+export function writeContentRelease(
+  folder: string,
+  { serverUrl }: Pick<AppSettings, 'serverUrl'>,
+  privateKey?: string,
+  builtAt = new Date(),
+): void {
   const manifest = {
     name: 'ToviApp',
     ios_identifier: '',

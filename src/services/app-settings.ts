@@ -2,9 +2,13 @@
 export interface AppSettings {
   /** Address of the company's server: scheme, host and port. Empty: the address that the client itself came from. */
   serverUrl: string;
+  /** Public key of the site: devices take content updates that are signed with its private key. Empty: none. */
+  updateKey: string;
+  /** Business numbers of the companies that print receipts. */
+  RECEIPT_PRINT_BUSNPERS_NO_LIST: string[];
 }
 
-export const appSettings: AppSettings = { serverUrl: '' };
+export const appSettings: AppSettings = { serverUrl: '', updateKey: '', RECEIPT_PRINT_BUSNPERS_NO_LIST: [] };
 
 export async function loadAppSettings(): Promise<void> {
   const response = await fetch('settings.json');

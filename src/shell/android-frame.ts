@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { handheld } from '../device/handheld';
+import { requestPermissions } from '../device/permissions';
 import { BackButton } from './back-button';
 import { scrollTo } from './keyboard-shift';
 
@@ -11,6 +12,7 @@ export class AndroidFrame {
   install(view: HTMLElement): void {
     void handheld.hideStatusBar();
     void handheld.onBackButton(() => this.backButton.press());
+    void requestPermissions();
     scrollTo(view);
   }
 
