@@ -19,8 +19,8 @@ import { SideMenu } from './side-menu';
         <tovi-side-menu [disabled]="!isHome()" />
       }
       <ion-nav id="pages" [swipeGesture]="false" />
+      <tovi-loading-overlay />
     </ion-app>
-    <tovi-loading-overlay />
     <tovi-notice />
   `,
 })
