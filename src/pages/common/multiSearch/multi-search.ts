@@ -16,6 +16,13 @@ import { multiLookupResult } from './multi-lookup-result';
       <ion-button expand="full" (click)="dismiss(list.itemsView())">확인</ion-button>
     </ion-footer>
   `,
+  styles: `
+    ion-button {
+      --border-radius: 0;
+      height: 52px;
+      margin: 0;
+    }
+  `,
 })
 export class MultiSearch {
   private readonly dialog = inject(IonModalToken);
