@@ -1,6 +1,47 @@
-import { expect, signIn, test } from './client.ts';
+import { confirmAlert, expect, signIn, test } from './client.ts';
 
-test('signs in to a company and opens a page from the menu', async ({ page }) => {
+test('picks a company from the list and signs in', async ({ page }) => {
+  await page.getByPlaceholder('User ID').fill('demo');
+  await page.getByPlaceholder('Password').fill('demo');
+  await page.getByRole('button', { name: '회사 찾기' }).tap();
+  await page.getByText('한빛유통').tap();
+  await expect(page.getByPlaceholder('Company')).toHaveValue('2000');
+  await page.getByRole('button', { name: 'LOGIN' }).tap();
+  await expect(page.getByRole('heading', { name: '메뉴' })).toBeVisible();
+});
+
+test('stays signed in over a restart until the user logs out', async ({ page }) => {
+  await page.getByRole('switch', { name: 'Auto Login' }).tap();
   await signIn(page);
+  await page.reload();
   await expect(page.getByRole('button', { name: '영업관리' })).toBeVisible();
+
+  await page.getByRole('button', { name: '앱설정' }).tap();
+  await page.getByRole('button', { name: 'LOGOUT' }).tap();
+  await confirmAlert(page, '로그아웃 하시겠습니까?');
+  for (const start of ['after the logout', 'after a restart']) {
+    await expect(page.getByPlaceholder('User ID'), start).toHaveValue('demo');
+    await expect(page.getByPlaceholder('Password'), start).toBeFocused();
+    await expect(page.getByRole('switch', { name: 'Auto Login' }), start).toBeChecked();
+    await page.reload();
+  }
+});
+
+test('asks for a sign-in again when the server is out of reach at the start', async ({ page }) => {
+  await page.getByRole('switch', { name: 'Auto Login' }).tap();
+  await signIn(page);
+  await page.route('**/users/login-check', (route) => route.abort());
+  await page.reload();
+  await expect(page.getByPlaceholder('Password')).toBeFocused();
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+});
+
+test('a mistyped password leaves only the password to type', async ({ page }) => {
+  await page.getByPlaceholder('User ID').fill('demo');
+  await page.getByPlaceholder('Password').fill('wrong');
+  await page.getByPlaceholder('Password').press('Enter');
+  await confirmAlert(page, '비밀번호가 올바르지 않습니다.');
+  await expect(page.getByPlaceholder('Password')).toBeFocused();
+  await page.keyboard.type('demo\n');
+  await expect(page.getByPlaceholder('Company')).toBeFocused();
 });

@@ -29,8 +29,10 @@ async function run({ sql, values }: DatabaseRequest): Promise<unknown[]> {
 
 addEventListener('message', ({ data }: MessageEvent<DatabaseRequest>) => {
   const answer = (outcome: Omit<DatabaseAnswer, 'id'>) => postMessage({ id: data.id, ...outcome });
-  navigator.locks.request(FILE, () => run(data)).then(
-    (rows) => answer({ rows }),
-    (error) => answer({ error: String(error) }),
-  );
+  navigator.locks
+    .request(FILE, () => run(data))
+    .then(
+      (rows) => answer({ rows }),
+      (error) => answer({ error: String(error) }),
+    );
 });

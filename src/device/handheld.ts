@@ -8,7 +8,8 @@ export const handheld = {
   hideStatusBar: () => StatusBar.hide(),
   hideSplashScreen: () => SplashScreen.hide(),
   onBackButton: (press: () => unknown) => App.addListener('backButton', press),
-  onKeyboardOpened: (handle: (height: number) => void) => Keyboard.addListener('keyboardDidShow', ({ keyboardHeight }) => handle(keyboardHeight)),
+  onKeyboardOpened: (handle: (height: number) => void) =>
+    Keyboard.addListener('keyboardDidShow', ({ keyboardHeight }) => handle(keyboardHeight)),
   onKeyboardClosed: (handle: () => void) => Keyboard.addListener('keyboardDidHide', handle),
   exit: () => App.exitApp(),
 };

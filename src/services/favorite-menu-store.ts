@@ -49,7 +49,12 @@ export class FavoriteMenuStore {
   }
 
   async getData(): Promise<MenuGroup[]> {
-    const groups = ['즐겨찾기', ...modules].map((module, index) => ({ module, menu: [] as MenuItem[], isShow: false, isHidden: index > 0 }));
+    const groups = ['즐겨찾기', ...modules].map((module, index) => ({
+      module,
+      menu: [] as MenuItem[],
+      isShow: false,
+      isHidden: index > 0,
+    }));
     const [rights, favorites] = await Promise.all([this.rights(), this.favorites()]);
     for (const { MODULE_NM, MENU_NM, MENU_CD } of rights) {
       const group = groups.slice(1).find(({ module }) => module === MODULE_NM);

@@ -8,7 +8,10 @@ import { MessageBox } from '../services/message-box';
   imports: [IonSpinner],
   template: `
     @if (loading() !== undefined) {
-      <div role="status"><ion-spinner name="crescent" />{{ loading() }}</div>
+      <div role="status">
+        <ion-spinner name="crescent" />
+        {{ loading() }}
+      </div>
     }
   `,
   styles: `

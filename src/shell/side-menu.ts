@@ -18,9 +18,18 @@ import { UserSession } from '../services/user-session';
     <ion-menu menuId="myMenu" contentId="pages" [disabled]="disabled()">
       <nav>
         <h2>앱설정</h2>
-        <button type="button" (click)="envSync()"><ion-icon [icon]="icons.sync" />환경설정 새로고침</button>
-        <button type="button" (click)="changePw()"><ion-icon [icon]="icons.lockClosed" />비밀번호 변경</button>
-        <button type="button" class="logout" (click)="logout()"><ion-icon [icon]="icons.logOut" />LOGOUT</button>
+        <button type="button" (click)="envSync()">
+          <ion-icon [icon]="icons.sync" />
+          환경설정 새로고침
+        </button>
+        <button type="button" (click)="changePw()">
+          <ion-icon [icon]="icons.lockClosed" />
+          비밀번호 변경
+        </button>
+        <button type="button" class="logout" (click)="logout()">
+          <ion-icon [icon]="icons.logOut" />
+          LOGOUT
+        </button>
       </nav>
     </ion-menu>
   `,

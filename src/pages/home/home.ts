@@ -8,12 +8,7 @@ import { DialogPageNames } from '../../services/help-dialog-types';
 import { Navigation } from '../../services/navigation';
 
 /** The menu from which every business page is opened. */
-@Component({
-  selector: 'tovi-home',
-  imports: [IonContent, IonIcon],
-  templateUrl: './home.html',
-  styleUrl: './home.css',
-})
+@Component({ selector: 'tovi-home', imports: [IonContent, IonIcon], templateUrl: './home.html', styleUrl: './home.css' })
 export class Home {
   private readonly store = inject(FavoriteMenuStore);
   private readonly navigation = inject(Navigation);

@@ -12,7 +12,9 @@ const companies = [
   { cd: '1000', nm: '한빛식품', MEMB_BUSNPERS_NO: '1268112345' },
   { cd: '2000', nm: '한빛유통', MEMB_BUSNPERS_NO: '6028154321' },
 ];
-const reply = (errorcode: string, result: unknown[] = []) => ({ reply: { errorcode, errorMsg: errorcode && '거절', result, token: 'abc' } });
+const reply = (errorcode: string, result: unknown[] = []) => ({
+  reply: { errorcode, errorMsg: errorcode && '거절', result, token: 'abc' },
+});
 
 describe('Login', () => {
   const post = vi.fn();
