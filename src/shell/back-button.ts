@@ -3,7 +3,7 @@ import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { handheld } from '../device/handheld';
-import { receiptPrinter } from '../device/receipt-printer';
+import { ReceiptPrinter } from '../device/receipt-printer';
 import { MessageBox } from '../services/message-box';
 import { Navigation } from '../services/navigation';
 
@@ -45,7 +45,7 @@ export class BackButton {
     const leaving = await this.msgBox.comfirmAlert('종료하시겠습니까?');
     this.closeBackBtnPressedYn = false;
     if (!leaving) return;
-    await Promise.race([receiptPrinter.disconnect().catch(() => {}), new Promise((resolve) => setTimeout(resolve, 1000))]);
+    await Promise.race([ReceiptPrinter.disconnect().catch(() => {}), new Promise((resolve) => setTimeout(resolve, 1000))]);
     await handheld.exit();
   }
 }

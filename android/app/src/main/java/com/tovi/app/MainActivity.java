@@ -8,6 +8,7 @@ public class MainActivity extends BridgeActivity {
     @Override
     public void onCreate(Bundle savedInstanceState) {
         registerPlugin(DevicePermissionsPlugin.class);
+        registerPlugin(ReceiptPrinterPlugin.class);
         super.onCreate(savedInstanceState);
     }
 }
