@@ -2,7 +2,7 @@ import { computed, signal } from '@angular/core';
 import { withBlankLine } from './blank-line';
 import type { DocumentKind, DocumentLine, DocumentServer, DocumentUser, SaveReplies } from './document-kind';
 import { LineSaver, type Road, type Save } from './line-saver';
-import type { Answer, Consequence } from './reply-table';
+import { type Answer, type Consequence, notNumbered, perhapsSaved } from './reply-table';
 import { type Keyed, keyOf, keyed, sameRow } from './rows';
 
 /** What the page does for its document. */
@@ -19,9 +19,6 @@ export interface DocumentPage<Head, Line> {
   /** What the head takes from lines that have just been read. */
   fromLines?(lines: readonly Line[]): Partial<Head>;
 }
-
-const notNumbered = '채번 오류 입니다.';
-const perhapsSaved = '저장되었을 수 있습니다. 다시 입력하기 전에 목록에서 확인하세요.';
 
 /**
  * ONE document on a page: head, number, lock and lines, and what the server's replies do to them. A page that starts over

@@ -32,7 +32,7 @@ interface Waiting {
 }
 
 /** Requests under way at once: beyond a few they would only wait in the browser, with their time-out running. */
-const atOnce = 4;
+export const atOnce = 4;
 
 /**
  * The only way to a save path. A line has one save under way at a time; what changes meanwhile is sent afterwards, once,

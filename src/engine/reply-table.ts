@@ -1,3 +1,8 @@
+/** Said when the server accepts a new document and names no number. */
+export const notNumbered = '채번 오류 입니다.';
+/** Said with a failure after which nobody knows whether the server has booked what was sent. */
+export const perhapsSaved = '저장되었을 수 있습니다. 다시 입력하기 전에 목록에서 확인하세요.';
+
 /**
  * What a refused or failed save does to its document. The set is closed: a kind chooses from it and adds nothing.
  *

@@ -4,43 +4,41 @@ import type { ReplyTable } from '../../engine/reply-table';
 import type { Keyed } from '../../engine/rows';
 import type { NumberKind } from '../../services/amount-calc';
 import type { CommonService } from '../../services/common-service';
-import type { ControlHelper } from '../../services/control-helper';
-import type { DbHelper } from '../../services/db-helper';
-import type { GridHelper } from '../../services/grid-helper';
 import type { HelpDialogCodes, LookupRow } from '../../services/help-dialog-types';
-import type { MessageBox } from '../../services/message-box';
-import type { EndQtyCheckRequest, StockCheckService } from '../../services/stock-check-service';
+import type { EndQtyCheckRequest } from '../../services/stock-check-service';
 import type { GridColumn } from '../data-grid/grid-column';
-import type { DatePicker } from '../date-picker/date-picker';
 import type { FormField, FormRow } from '../field-form/form-field';
+import type { PageServices } from '../page-services';
 
 /** What the functions of a declaration may use: the head as it stands, and the page's services. */
-export interface DocumentTools<Head> {
+export interface HeadTools<Head> extends PageServices {
   head(): Head;
-  controlhelper: ControlHelper;
-  gridhelper: GridHelper;
-  dbhelper: DbHelper;
-  endQtyHelper: StockCheckService;
-  messageBox: MessageBox;
-  common: CommonService;
-  datePickerProvider: DatePicker;
+}
+
+export interface DocumentTools<Head> extends HeadTools<Head> {
   /** Shows the message and frames the head field at fault. */
   warn(message: string, field: keyof Head & string): void;
   /** Shows the message and goes to the line's cell at fault. */
   warnLine(message: string, line: DocumentLine, field: string): void;
 }
 
-/** A page on which one document is entered or changed. */
-export interface DocumentDeclaration<Head extends object, Line extends DocumentLine, Row = unknown> {
-  title: string;
-  kind: DocumentKind<Head, Line>;
-  /** The head at the start: of a new document, or from the list's row. */
-  open(row: Row, common: CommonService): Head;
+/** How the head of a document is entered. */
+export interface HeadDeclaration<Head> {
   head: readonly FormRow<HeadField<Head>>[];
   /** Said when a required field of the head is empty. */
   headMissing: string;
   /** What new lines take over. */
-  lineDefaults?: { fields: readonly FormRow<HeadField<Head>>[]; missing: string; fromLines?(lines: readonly Line[]): Partial<Head> };
+  lineDefaults?: { fields: readonly FormRow<HeadField<Head>>[]; missing: string };
+}
+
+/** A page on which one document is entered or changed. */
+export interface DocumentDeclaration<Head extends object, Line extends DocumentLine, Row = unknown> extends HeadDeclaration<Head> {
+  title: string;
+  kind: DocumentKind<Head, Line>;
+  /** The head at the start: of a new document, or from the list's row. */
+  open(row: Row, common: CommonService): Head;
+  /** What the head takes from lines that have just been read. */
+  fromLines?(lines: readonly Line[]): Partial<Head>;
   columns: readonly LineColumn<Head, Line>[];
   /** A line's amounts under another tax type of the head. */
   reprice?(line: Line, head: Head): Partial<Line>;
@@ -54,11 +52,11 @@ export interface DocumentDeclaration<Head extends object, Line extends DocumentL
 }
 
 export interface HeadField<Head> extends FormField<Head> {
-  lookup?(page: DocumentTools<Head>): Promise<LookupRow | undefined>;
+  lookup?(page: HeadTools<Head>): Promise<LookupRow | undefined>;
   /** Must be filled before the lookup opens. */
   needs?: readonly { field: keyof Head & string; message: string }[];
   /** Whether the new value may stand, and what else the head takes then; undefined: the old value stays. */
-  accepts?(page: DocumentTools<Head>, changed: Head): Promise<Partial<Head> | undefined>;
+  accepts?(page: HeadTools<Head>, changed: Head): Promise<Partial<Head> | undefined>;
   /** What else in the head follows from another value. */
   follow?(head: Head): Partial<Head>;
   /** What a change does besides: the head is saved (the default), the lines are priced anew and saved, or nothing. */

@@ -2,7 +2,7 @@ import { check, confirm, exclude } from '../../engine/delete-flow';
 import type { DocumentKind, Numeric, SaveReplies } from '../../engine/document-kind';
 import { LineAmounts } from '../../engine/line-amounts';
 import type { Answer, Consequence, ReplyTable } from '../../engine/reply-table';
-import type { DocumentDeclaration, HeadField, LineColumn } from '../../families/document/document-declaration';
+import type { DocumentDeclaration, HeadDeclaration, HeadField, LineColumn } from '../../families/document/document-declaration';
 import {
   type Picked,
   bizField,
@@ -36,6 +36,7 @@ import {
   storageField,
   withoutShortLines,
 } from '../../families/document/stock-columns';
+import { salesDefaults, userStorage } from '../../families/document/user-defaults';
 import { ApiPaths } from '../../services/api-paths';
 import type { CommonService } from '../../services/common-service';
 import { GetDatetimeControlValue } from '../../services/control-helper';
@@ -236,6 +237,28 @@ export const shipmentHeadRows: DocumentDeclaration<ShipmentFields, ShipmentLine>
   [{ name: 'etc1', label: '비고1', control: 'text', locked: shipment.locked }],
 ];
 
+/** How head and line defaults are entered, for one shipment or for one that is made from other documents. */
+export const shipmentHead: HeadDeclaration<ShipmentFields> = {
+  head: shipmentHeadRows,
+  headMissing: '출고정보를 등록하시기 바랍니다.',
+  lineDefaults: {
+    fields: [
+      [
+        { ...storageField, locked: shipment.locked },
+        { ...locationField, locked: (head) => shipment.locked(head) || EnvSettings.LCT_YN !== '1' },
+      ],
+    ],
+    missing: '품목정보를 등록하시기 바랍니다.',
+  },
+};
+
+export const newShipment = (_row: void, common: CommonService): ShipmentFields => ({
+  ...shipment.emptyHead,
+  ...salesDefaults(),
+  salesDate: common.getToday(),
+  storageInfo: userStorage('OUT'),
+});
+
 /** What the server's replies mean. `gone`, `other`: where entry and edit page go different ways. */
 export function shipmentReplies(gone: 'reset' | 'emptyAndLock', other: 'reset' | 'restore') {
   const closed: Consequence<ShipmentFields> = { lock: { isCloseYn: true } };
@@ -335,18 +358,8 @@ export function shipmentPage(
 ): Omit<DocumentDeclaration<ShipmentFields, ShipmentLine>, 'title' | 'open'> {
   return {
     kind: shipment,
-    head: shipmentHeadRows,
-    headMissing: '출고정보를 등록하시기 바랍니다.',
-    lineDefaults: {
-      fields: [
-        [
-          { ...storageField, locked: shipment.locked },
-          { ...locationField, locked: (head) => shipment.locked(head) || EnvSettings.LCT_YN !== '1' },
-        ],
-      ],
-      missing: '품목정보를 등록하시기 바랍니다.',
-      fromLines: page.fromLines,
-    },
+    ...shipmentHead,
+    fromLines: page.fromLines,
     columns: shipmentColumns(page),
     quantity: 'SALES_QTY',
     reprice: (line, head) => amounts.fromPrice(line, head.vatType),

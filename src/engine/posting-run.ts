@@ -1,0 +1,116 @@
+import type { DocumentServer, DocumentUser } from './document-kind';
+import { atOnce } from './line-saver';
+import { notNumbered, perhapsSaved } from './reply-table';
+
+/** How the rows of one document are sent. */
+interface Sending<Row> {
+  /** Until the document has its number, a row travels alone: two would make two documents. */
+  isNumbered(): boolean;
+  /** False once the document is gone: the rows that are left stay behind. */
+  isOpen?(): boolean;
+  send(row: Row): Promise<unknown>;
+  pause(): Promise<void>;
+}
+
+/** The first row alone, since its reply brings the number; the others under that number, a little apart. */
+export async function sendInOrder<Row>(rows: readonly Row[], { isNumbered, isOpen, send, pause }: Sending<Row>): Promise<void> {
+  const underWay = new Set<Promise<unknown>>();
+  for (const row of rows) {
+    if (underWay.size) await pause();
+    if (underWay.size >= atOnce) await Promise.race(underWay);
+    if (isOpen?.() === false) break;
+    if (isNumbered()) {
+      const sent: Promise<unknown> = send(row).finally(() => underWay.delete(sent));
+      underWay.add(sent);
+    } else {
+      await send(row);
+      if (!isNumbered()) break;
+    }
+  }
+  await Promise.all(underWay);
+}
+
+/** What a page posts, and with whom it deals. */
+export interface Posting<Row> {
+  path: string;
+  /** The reply's field that holds the document's number. */
+  number: string;
+  /** The row as it is sent. Without a number it makes the document. */
+  record(row: Row, number: string): object;
+  question: string;
+  done: string;
+  /** Code → text. For any other code the server's own words are shown. */
+  refusals: Readonly<Record<string, string>>;
+  /** Asked before anything is sent. Who says no has told why. */
+  mayPost(rows: readonly Row[]): Promise<boolean>;
+  server: Pick<DocumentServer, 'save'>;
+  user: DocumentUser;
+  pause(): Promise<void>;
+}
+
+export interface Posted<Row> {
+  number: string;
+  /** Never to be sent again: they are booked, or may be, since no reply came. All others are still to be posted. */
+  settled: readonly Row[];
+}
+
+/**
+ * Makes a document of rows, at one go. Number and list belong to the run, whatever its page shows meanwhile, and a second
+ * run can't start before the user has read how the first one ended.
+ */
+export class PostingRun<Row> {
+  private readonly posting: Posting<Row>;
+  private isUnderWay = false;
+
+  constructor(posting: Posting<Row>) {
+    this.posting = posting;
+  }
+
+  /** Under a number that an earlier run has brought, or else as a new document. Undefined when nothing was sent. */
+  async post(rows: readonly Row[], number = ''): Promise<Posted<Row> | undefined> {
+    if (this.isUnderWay) return undefined;
+    this.isUnderWay = true;
+    try {
+      return await this.run(rows, number);
+    } finally {
+      this.isUnderWay = false;
+      this.posting.user.closeLoading();
+    }
+  }
+
+  private async run(rows: readonly Row[], number: string): Promise<Posted<Row> | undefined> {
+    const { user, question, done, mayPost } = this.posting;
+    if (!(await user.comfirmAlert(question))) return undefined;
+    user.showLoading(user.loadType.PROCESS);
+    if (!(await mayPost(rows))) return undefined;
+
+    const { refusals, ...posted } = await this.send(rows, number);
+    user.closeLoading();
+    await user.show([...refusals].join('<br>') || done);
+    return posted;
+  }
+
+  private async send(rows: readonly Row[], number: string): Promise<Posted<Row> & { refusals: Set<string> }> {
+    const settled: Row[] = [];
+    const refusals = new Set<string>();
+    const send = async (row: Row): Promise<void> => {
+      const { path, record, server } = this.posting;
+      const outcome = await server.save<Record<string, unknown>>(path, record(row, number));
+      const { reply, failure } = outcome;
+      number ||= reply?.errorcode === '' ? String(reply.result?.[0]?.[this.posting.number] ?? '') : '';
+      if (reply?.errorcode === '' && number) settled.push(row);
+      else if (reply) refusals.add(this.refusalOf(reply));
+      else if ('unsent' in outcome) refusals.add(failure!);
+      else {
+        settled.push(row);
+        refusals.add(`${failure}<br>${perhapsSaved}`);
+      }
+    };
+    await sendInOrder(rows, { isNumbered: () => number !== '', send, pause: this.posting.pause });
+    return { number, settled, refusals };
+  }
+
+  private refusalOf({ errorcode, errorMsg }: { errorcode: string; errorMsg: string }): string {
+    return errorcode ? (this.posting.refusals[errorcode] ?? errorMsg) : notNumbered;
+  }
+}

@@ -1,0 +1,109 @@
+import { Component, ElementRef, inject, input, output } from '@angular/core';
+import { FieldForm } from '../field-form/field-form';
+import type { FieldChange } from '../field-form/form-field';
+import { PageServices } from '../page-services';
+import type { HeadDeclaration, HeadField, HeadTools } from './document-declaration';
+
+export interface HeadChange<Head> {
+  field: HeadField<Head>;
+  /** The field's new value, and what else the head takes with it. */
+  changes: Partial<Head>;
+}
+
+/**
+ * The fields of a document's head and, below what the page puts between them, those that new lines take over. It opens the
+ * lookups and knows what is missing; the values are the page's.
+ */
+@Component({
+  selector: 'tovi-head-form',
+  imports: [FieldForm],
+  template: `
+    <tovi-field-form
+      [rows]="page().head"
+      [values]="head()"
+      (picked)="openHelpDialog($event)"
+      (cleared)="clearValue($event)"
+      (changed)="enter($event)"
+      (left)="left.emit()"
+      (entered)="entered.emit()"
+    />
+    <ng-content />
+    @if (page().lineDefaults; as defaults) {
+      <tovi-field-form [rows]="defaults.fields" [values]="head()" (picked)="openHelpDialog($event)" (cleared)="clearValue($event)" />
+    }
+  `,
+  styles: ':host { display: contents }',
+})
+export class HeadForm<Head extends object> extends PageServices implements HeadTools<Head> {
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  readonly page = input.required<HeadDeclaration<Head>>();
+  readonly head = input.required<Head>();
+
+  readonly changed = output<HeadChange<Head>>();
+  /** A typed text was left, or Enter pressed in it. */
+  readonly left = output();
+  readonly entered = output();
+
+  /** The button of a field: its lookup, or the calendar. */
+  async openHelpDialog(field: HeadField<Head>): Promise<void> {
+    const missing = field.needs?.find(({ field: other }) => isEmpty(this.head()[other]));
+    if (missing) return this.warn(missing.message, missing.field);
+    const value = field.control === 'date' ? await this.datePickerProvider.pick() : await field.lookup!(this);
+    if (value) await this.inputChange(field, value);
+  }
+
+  clearValue(field: HeadField<Head>): Promise<void> {
+    return this.inputChange(field, { cd: '', nm: '' });
+  }
+
+  protected enter({ field, value }: FieldChange<Head>): Promise<void> {
+    return this.inputChange(field, value);
+  }
+
+  /** Tells what the head lacks before lines can be entered. */
+  requireInputCheck(): boolean {
+    const { head, headMissing, lineDefaults } = this.page();
+    const missing = (rows: readonly (readonly HeadField<Head>[])[] = []) =>
+      rows.flat().find((field) => field.required && isEmpty(this.head()[field.name]));
+    const field = missing(head) ?? missing(lineDefaults?.fields);
+    if (!field) return true;
+    this.warn(missing(head) ? headMissing : lineDefaults!.missing, field.name);
+    return false;
+  }
+
+  /** Whether the field's value may still stand. The field is framed when it may not. */
+  async isAccepted(name: keyof Head & string): Promise<boolean> {
+    if (await this.fieldOf(name).accepts?.(this, this.head())) return true;
+    this.controlhelper.ctrlSetFocus(this.elementOf(name));
+    return false;
+  }
+
+  /** Shows the message and frames the field at fault. */
+  warn(message: string, name: keyof Head & string): void {
+    void this.controlhelper.requireCtrlAlertMsg(message, this.elementOf(name));
+  }
+
+  /** Another pick of the same code changes nothing. */
+  private async inputChange(field: HeadField<Head>, value: unknown): Promise<void> {
+    const head = this.head();
+    if (codeOf(value) === codeOf(head[field.name])) return;
+    const change = { [field.name]: value } as Partial<Head>;
+    const changes = { ...change, ...field.follow?.({ ...head, ...change }) };
+    const more = field.accepts ? await field.accepts(this, { ...head, ...changes }) : {};
+    if (more) this.changed.emit({ field, changes: { ...changes, ...more } });
+  }
+
+  private elementOf(name: keyof Head & string): HTMLElement | null {
+    return this.host.querySelector(`#${this.fieldOf(name).id}`);
+  }
+
+  private fieldOf(name: keyof Head & string): HeadField<Head> {
+    const { head, lineDefaults } = this.page();
+    return [...head, ...(lineDefaults?.fields ?? [])].flat().find((field) => field.name === name)!;
+  }
+}
+
+const codeOf = (value: unknown): string => String((value as { cd?: string } | undefined)?.cd ?? value ?? '');
+
+const isEmpty = (value: unknown): boolean => !((value as { nm?: string } | undefined)?.nm ?? value);
