@@ -58,6 +58,9 @@ export const AmountCalc = {
   },
 };
 
+/** Without the traces of binary fractions, which make 0.1 + 0.2 more than 0.3. */
+export const exact = (quantity: number): number => Number(quantity.toFixed(6));
+
 /** 0.29 × 100 is 28.999999999999996 in binary: cutting that down would lose a hundredth, and raising 1.1 would add one. */
 function withoutNoise(value: number): number {
   const whole = Math.round(value);

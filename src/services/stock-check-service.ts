@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { exact } from './amount-calc';
 import { ApiPaths } from './api-paths';
 import { DbHelper } from './db-helper';
 import { EnvSettings } from './env-settings';
@@ -236,8 +237,5 @@ function shortagesOf<Row extends StockRow>(group: Group<Row>, balance: Balance, 
     })
     .filter((side) => side.after < 0);
 }
-
-/** Sums of tenths and hundredths carry binary noise, which would make a shortage of a balance that comes out at zero. */
-const exact = (quantity: number): number => Number(quantity.toFixed(6));
 
 const listOf = (codes: readonly unknown[]): string => codes.map((code) => `${code}|`).join('');
