@@ -1,18 +1,15 @@
-import { provideZonelessChangeDetection } from '@angular/core';
+import { provideAppInitializer, provideZonelessChangeDetection } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
-import { provideIonicAngular } from '@ionic/angular/provide';
-import { isAndroid } from './device/platform';
-import { appSettings, loadAppSettings } from './services/app-settings';
+import { loadAppSettings } from './services/app-settings';
 import { PAGES } from './services/navigation';
 import { AppShell } from './shell/app-shell';
 import { pageRegistry } from './shell/page-registry';
-
-await loadAppSettings();
+import { provideIonic } from './shell/provide-ionic';
 
 void bootstrapApplication(AppShell, {
   providers: [
     provideZonelessChangeDetection(),
-    provideIonicAngular({
+    provideIonic({
       // One look on every device, and no motion: a processor of this class needs its time for the work.
       mode: 'md',
       animated: false,
@@ -23,11 +20,7 @@ void bootstrapApplication(AppShell, {
       scrollPadding: false,
       inputBlurring: false,
     }),
+    provideAppInitializer(loadAppSettings),
     { provide: PAGES, useValue: pageRegistry },
   ],
 });
-
-if (isAndroid()) {
-  const { updateContent } = await import('./device/content-update');
-  updateContent(`${appSettings.serverUrl}/www`, appSettings.updateKey).catch((error) => console.warn('Content update:', error));
-}

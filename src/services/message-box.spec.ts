@@ -18,8 +18,11 @@ describe('MessageBox', () => {
   });
 
   it('closes by itself where nobody has to answer', async () => {
-    await TestBed.inject(MessageBox).autoCloseAlert('저장되었습니다.', 1);
-    expect(alert()).toBeNull();
+    const box = TestBed.inject(MessageBox);
+    const closed = box.autoCloseAlert('저장되었습니다.', 1);
+    expect(box.notice()?.message).toBe('저장되었습니다.');
+    await closed;
+    expect(box.notice()).toBeUndefined();
   });
 
   it.each([

@@ -1,6 +1,8 @@
 import { Injectable, inject } from '@angular/core';
+import { updateContent } from '../device/content-update';
 import { handheld } from '../device/handheld';
 import { requestPermissions } from '../device/permissions';
+import { appSettings } from '../services/app-settings';
 import { BackButton } from './back-button';
 import { scrollTo } from './keyboard-shift';
 
@@ -14,6 +16,7 @@ export class AndroidFrame {
     void handheld.onBackButton(() => this.backButton.press());
     void requestPermissions();
     scrollTo(view);
+    updateContent(`${appSettings.serverUrl}/www`, appSettings.updateKey).catch((error) => console.warn('Content update:', error));
   }
 
   hideSplashScreen(): void {

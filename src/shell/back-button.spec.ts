@@ -20,10 +20,15 @@ describe('BackButton', () => {
       .filter((name) => name.includes('Page') || name.startsWith('MP'))
       .map((name) => ({ name: name.replace(/[()]/g, ''), dismiss: name.startsWith('(') ? does('dialog closed') : undefined }));
     const comfirmAlert = (text: string) => (done.push(text), new Promise((resolve) => (answerPrompt = resolve)));
+    const messageBox = {
+      comfirmAlert,
+      loading: () => (shown('loading') ? '' : undefined),
+      notice: () => (shown('notice') ? { close: does('notice closed') } : undefined),
+    };
     TestBed.configureTestingModule({
       providers: [
         { provide: Navigation, useValue: { opened: () => opened, pop: does('page closed') } },
-        { provide: MessageBox, useValue: { loading: () => (shown('loading') ? '' : undefined), comfirmAlert } },
+        { provide: MessageBox, useValue: messageBox },
         { provide: AlertController, useValue: { getTop: async () => (shown('alert') ? { dismiss: does('alert closed') } : undefined) } },
         { provide: ActionSheetController, useValue: { getTop: async () => undefined } },
         { provide: MenuController, useValue: { isOpen: async () => shown('menu'), close: does('menu closed') } },
@@ -44,6 +49,7 @@ describe('BackButton', () => {
     ['HomePage MPMSL10160000 (BarcodeAutoPage)', 'dialog closed'],
     ['HomePage MPMSL10160000 (BarcodeManualPage) (BarcodeAutoPage)', undefined],
     ['HomePage MPMSL10160000 alert', 'alert closed'],
+    ['HomePage MPMSL10160000 notice', 'notice closed'],
     ['HomePage MPMSL10160000 loading', undefined],
     ['HomePage MPMSL10160000 loading alert', 'alert closed'],
     ['HomePage menu', 'menu closed'],

@@ -25,7 +25,9 @@ export class BackButton {
   async press(): Promise<void> {
     if (this.closeBackBtnPressedYn) return;
     const message = (await this.alerts.getTop()) ?? (await this.sheets.getTop());
+    const notice = this.msgBox.notice();
     if (message) await message.dismiss(undefined, 'cancel');
+    else if (notice) notice.close();
     else if (this.msgBox.loading() !== undefined) return;
     else if (await this.menus.isOpen('myMenu')) await this.menus.close('myMenu');
     else await this.leavePage();

@@ -1,11 +1,13 @@
+import { Login } from '../pages/login/login';
 import type { PageRegistry } from '../services/navigation';
 
 /**
  * Every page and dialog by the name under which it is opened; the business pages by their menu codes, as the server's
- * menu rights name them. A page is loaded when it is first opened. null: the screen doesn't exist yet.
+ * menu rights name them. A page is loaded when it is first opened, but the sign-in, which comes with the shell. null: the screen
+ * doesn't exist yet.
  */
 export const pageRegistry: PageRegistry = {
-  LoginPage: () => import('../pages/login/login').then((file) => file.Login),
+  LoginPage: async () => Login,
   HomePage: () => import('../pages/home/home').then((file) => file.Home),
   SingleSearchtPage: () => import('../pages/common/singleSearch/single-search').then((file) => file.SingleSearch),
   MultiSearchPage: () => import('../pages/common/multiSearch/multi-search').then((file) => file.MultiSearch),

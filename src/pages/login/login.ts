@@ -1,9 +1,7 @@
 import { Component, Injector, computed, inject, signal, viewChild } from '@angular/core';
 import type { ViewDidEnter } from '@ionic/angular';
-import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonToggle } from '@ionic/angular/ion-toggle';
 import { lockClosed, people, person, search } from 'ionicons/icons';
 import { pictureAddress } from '../../device/picture';
 import { TextField } from '../../families/text-field/text-field';
@@ -17,12 +15,7 @@ import { INIT_LOGO_PATH, type LoginRecord, UserSession } from '../../services/us
 type Field = 'ID_USER' | 'PW_USER' | 'CORP_CODE';
 
 /** Signs a user in, in two steps: id and password give the companies that the user may enter, the chosen company gives its settings. */
-@Component({
-  selector: 'tovi-login',
-  imports: [IonButton, IonContent, IonIcon, IonToggle, TextField],
-  templateUrl: './login.html',
-  styleUrl: './login.css',
-})
+@Component({ selector: 'tovi-login', imports: [IonContent, IonIcon, TextField], templateUrl: './login.html', styleUrl: './login.css' })
 export class Login implements ViewDidEnter {
   private readonly userService = inject(UserService);
   private readonly controlHelper = inject(ControlHelper);
@@ -158,6 +151,11 @@ export class Login implements ViewDidEnter {
 
   private focus(field: Field, milliseconds = 0): void {
     const fields = { ID_USER: this.id, PW_USER: this.password, CORP_CODE: this.company };
-    setTimeout(() => fields[field]()?.focus(), milliseconds);
+    const before = document.activeElement;
+    setTimeout(() => {
+      // Whoever has gone on to another field in the meantime keeps typing there.
+      const hasMoved = document.activeElement !== before && document.activeElement?.matches(':read-write');
+      if (!hasMoved) fields[field]()?.focus();
+    }, milliseconds);
   }
 }
