@@ -19,6 +19,8 @@ export function listenToTypedKeys(handle: (key: string) => void): () => void {
   };
 
   const onKeyDown = (event: KeyboardEvent): void => {
+    // A message that came up meanwhile stands in front: the keys are for it.
+    if ((event.target as Element).closest?.('ion-alert')) return;
     const isText = event.key.length === 1 && !event.ctrlKey && !event.altKey && !event.metaKey;
     if (!isText && event.key !== 'Enter' && event.key !== 'Backspace') return;
     event.preventDefault();
