@@ -1,7 +1,6 @@
 import { Injectable, InjectionToken, type Type, inject, signal } from '@angular/core';
 import type { IonNav } from '@ionic/angular/ion-nav';
 import { ModalController } from '@ionic/angular/modal-controller';
-import { NavParams } from '@ionic/angular/nav-params';
 import { MessageBox } from './message-box';
 
 /** A page of a family: the family's component and what this page declares. */
@@ -52,7 +51,7 @@ export class Navigation {
       const page = await this.prepare(name, params);
       if (!page) return;
       this.open.update((open) => [...open, page.opened]);
-      await this.stack.push(page.component, { opened: page.opened });
+      await this.stack.push(page.component);
     });
   }
 
@@ -68,7 +67,7 @@ export class Navigation {
     const page = await this.prepare(name, undefined);
     if (!page) return;
     this.open.set([page.opened]);
-    await this.stack.setRoot(page.component, { opened: page.opened });
+    await this.stack.setRoot(page.component);
   }
 
   /** Resolves when the dialog has closed, with the value it closed with, if any. */
@@ -87,7 +86,7 @@ export class Navigation {
       const page = await prepare();
       if (!page) return;
       const { component, opened } = page;
-      const modal = await this.modals.create({ component, componentProps: { opened }, backdropDismiss: false, cssClass });
+      const modal = await this.modals.create({ component, backdropDismiss: false, cssClass });
       opened.dismiss = () => modal.dismiss();
       this.open.update((open) => [...open, opened]);
       closed = modal.onDidDismiss<Result>().finally(() => this.open.update((open) => open.filter((other) => other !== opened)));
@@ -119,8 +118,8 @@ export class Navigation {
   }
 }
 
-/** For a page's field initialisers: how it was opened. */
-export const openedPage = (): OpenPage => inject(NavParams).get<OpenPage>('opened');
+/** For a page's field initialisers: how it was opened. While it is being made, it is already the one in front. */
+export const openedPage = (): OpenPage => inject(Navigation).opened().at(-1)!;
 
 /** For a page's field initialisers: the parameter record that its opener gave. */
 export const pageParams = <Params>(): Params => openedPage().params as Params;

@@ -50,17 +50,11 @@ export class DocumentInquiry<Head extends object, Line extends DocumentLine> {
   }
 }
 
-/** A cell without its buttons needs less room. */
-const toRead = <Head, Line>({ field, header, type, align, format, required, pinned, button, width }: LineColumn<Head, Line>): GridColumn<Line> => ({
-  field,
-  header,
-  type,
-  align,
-  format,
-  required,
-  pinned,
-  width: button === 'searchWithClear' ? 75 : width,
-});
+/** The column without anything that acts. A cell without its buttons needs less room. */
+function toRead<Head, Line>(column: LineColumn<Head, Line>): GridColumn<Line> {
+  const { button, choices, editable, usable, code, isItem, search, clear, follow, keypad, ...shown } = column;
+  return button === 'searchWithClear' ? { ...shown, width: 75 } : shown;
+}
 
 export const inquiryDetailPage = <Head extends object, Line extends DocumentLine, Row>(
   declaration: InquiryDeclaration<Head, Line, Row>,

@@ -1,0 +1,48 @@
+import type { Locator, Page } from '@playwright/test';
+import { expect, scan } from './client.ts';
+
+/** A cell of the grid in front, by its row as the user counts and its field. */
+export const cell = (page: Page, row: number, field: string): Locator =>
+  page.locator(`[row-index="${row - 1}"] [col-id="${field}"]:visible`).last();
+
+/** Moves the grid in front until the column is there: it draws only what is in view. */
+export async function swipeTo(page: Page, row: number, field: string): Promise<void> {
+  const columns = page.locator('.ag-center-cols-viewport:visible').last();
+  await expect(async () => {
+    if (!(await cell(page, row, field).isVisible())) await columns.evaluate((element) => (element.scrollLeft += 200));
+    await expect(cell(page, row, field)).toBeInViewport({ timeout: 100 });
+  }).toPass();
+}
+
+/** Ticks the row's box, or takes the tick away. */
+export const tick = (page: Page, row: number): Promise<void> => cell(page, row, 'ag-Grid-SelectionColumn').getByRole('checkbox').tap();
+
+export async function pickItem(page: Page, row: number, item: string): Promise<void> {
+  await cell(page, row, 'ITM_NM').getByRole('button', { name: '찾기' }).tap();
+  await page.getByPlaceholder('검색내용').fill(item);
+  await page.getByPlaceholder('검색내용').press('Enter');
+  await page.getByText(item, { exact: true }).first().tap();
+}
+
+/** On the calculator that a tap on the cell opens. */
+export async function enterNumber(page: Page, row: number, field: string, number: string): Promise<void> {
+  await cell(page, row, field).tap();
+  for (const key of [...number, 'ENTER']) await page.getByRole('button', { name: key, exact: true }).tap();
+  await expect(page.getByRole('button', { name: 'ENTER' })).toBeHidden();
+}
+
+export async function scanItems(page: Page, ...barcodes: string[]): Promise<void> {
+  await page.getByRole('button', { name: 'BARCODE(자동)' }).tap();
+  const field = page.getByRole('textbox', { name: 'BARCODE' });
+  for (const [index, barcode] of barcodes.entries()) {
+    await expect(field).toBeFocused();
+    await scan(page, barcode);
+    await expect(cell(page, index + 1, 'ITM_NM')).toBeVisible();
+  }
+  await page.getByRole('button', { name: '확인' }).tap();
+}
+
+export const value = (page: Page, field: string): Locator => page.getByRole('status', { name: field, exact: true });
+
+/** Leaves the page in front. */
+export const closePage = (page: Page): Promise<void> => page.getByRole('button', { name: '닫기', exact: true }).last().tap();
