@@ -15,9 +15,7 @@ import { SideMenu } from './side-menu';
   imports: [IonApp, IonNav, LoadingOverlay, Notice, SideMenu],
   template: `
     <ion-app #view>
-      @defer (when isHome()) {
-        <tovi-side-menu [disabled]="!isHome()" />
-      }
+      <tovi-side-menu [disabled]="!isHome()" />
       <ion-nav id="pages" [swipeGesture]="false" />
       <tovi-loading-overlay />
     </ion-app>
