@@ -17,6 +17,9 @@ const buttonsShown: Readonly<Record<string, (row: Line) => boolean>> = {
   PRO_CLS_DT: (row) => row['PRO_ST'] === '2',
 };
 
+/** Long texts take two lines: most columns are narrower than what they hold. */
+export const textCell: ICellRendererFunc = ({ value, valueFormatted }: ICellRendererParams) => textElement(valueFormatted ?? value);
+
 /** A cell with a search button and, while it has a value, perhaps a clear button. The grid hears their taps itself. */
 export const buttonCell =
   (buttons: NonNullable<GridColumn<never>['button']>): ICellRendererFunc =>
@@ -24,8 +27,7 @@ export const buttonCell =
     const field = column!.getColId();
     const cell = document.createElement('div');
     cell.className = 'button-cell';
-    const text = document.createElement('span');
-    text.textContent = dates.has(field) ? dateFormatter(value) : (value ?? '');
+    const text = textElement(dates.has(field) ? dateFormatter(value) : value);
     cell.append(text);
     if (buttonsShown[field]?.(data) ?? true) {
       cell.prepend(button('search', '찾기'));
@@ -33,6 +35,12 @@ export const buttonCell =
     }
     return cell;
   };
+
+function textElement(text: string | null | undefined): HTMLElement {
+  const element = document.createElement('span');
+  element.textContent = text ?? '';
+  return element;
+}
 
 function button(name: 'search' | 'clear', label: string): HTMLButtonElement {
   const element = document.createElement('button');

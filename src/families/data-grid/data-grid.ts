@@ -66,6 +66,9 @@ export class DataGrid<Row extends Keyed<object>> {
   /** Rows on one page of the grid; without it all rows are on one. */
   readonly pageSize = input<number>();
 
+  /** The row that the page works on, in a grid without tick boxes: it stands out. */
+  readonly current = input<Row>();
+
   readonly tapped = output<GridCell<Row>>();
   readonly searched = output<GridCell<Row>>();
   readonly cleared = output<GridCell<Row>>();
@@ -77,6 +80,7 @@ export class DataGrid<Row extends Keyed<object>> {
     afterNextRender(() => {
       this.grid = createGrid(this.host, this.options());
       effect(() => this.grid.setGridOption('rowData', [...this.rows()]), { injector: this.injector });
+      effect(() => this.current() && this.select([this.current()!]), { injector: this.injector });
     });
     inject(DestroyRef).onDestroy(() => this.grid?.destroy());
   }
@@ -131,7 +135,7 @@ export class DataGrid<Row extends Keyed<object>> {
         .filter((column) => column !== ticks)
         .map((column) => defineColumn(column, this.style, this.columnWidth())),
       defaultColDef: everyColumn,
-      rowSelection: ticks && { mode: 'multiRow', enableClickSelection: false },
+      rowSelection: ticks ? { mode: 'multiRow', enableClickSelection: false } : { mode: 'singleRow', checkboxes: false },
       selectionColumnDef: ticks && tickColumn(ticks),
       getRowId: ({ data }) => String(keyOf(data)),
       pagination: !!this.pageSize(),

@@ -1,20 +1,26 @@
 import type { ColDef, SuppressKeyboardEventParams, ValueGetterFunc } from 'ag-grid-community';
 import type { GridHelper } from '../../services/grid-helper';
-import { buttonCell } from './button-cell';
+import { buttonCell, textCell } from './button-cell';
 import { ChoiceEditor } from './choice-editor';
 import type { GridColumn } from './grid-column';
 
-/** Wide enough for a row number of four digits, or for a thumb, whatever width is declared. */
-const OWN_WIDTH: Readonly<Partial<Record<string, number>>> = { SEQ: 40, CHK: 44, PLUS: 42, MINUS: 42, DELETE: 46 };
+interface OwnColumn {
+  /** Enough for a row number of four digits, or for a thumb, whatever width is declared. */
+  width: number;
+  look: 'center' | 'action';
+  text: ValueGetterFunc;
+}
+
+/** The columns that show no field of the row. */
+const OWN: Readonly<Partial<Record<string, OwnColumn>>> = {
+  SEQ: { width: 40, look: 'center', text: ({ node }) => node!.rowIndex! + 1 },
+  PLUS: { width: 38, look: 'action', text: () => '+' },
+  MINUS: { width: 38, look: 'action', text: () => '-' },
+  DELETE: { width: 44, look: 'action', text: () => '삭제' },
+};
+const TICK_WIDTH = 44;
 /** What a button needs beyond the room that the declared widths leave for it. */
 const BUTTON_WIDTH = { search: 14, searchWithClear: 36 };
-
-const OWN_TEXT: Readonly<Partial<Record<string, ValueGetterFunc>>> = {
-  SEQ: ({ node }) => node!.rowIndex! + 1,
-  PLUS: () => '+',
-  MINUS: () => '-',
-  DELETE: () => '삭제',
-};
 
 const MOVES = new Set(['ArrowUp', 'ArrowDown', 'ArrowLeft', 'ArrowRight', 'Home', 'End', 'PageUp', 'PageDown', 'Tab', 'Enter', 'F2']);
 
@@ -28,7 +34,7 @@ const suppressKeyboardEvent = ({ editing, event }: SuppressKeyboardEventParams):
 export const everyColumn: ColDef = { minWidth: 20, resizable: true, sortable: false, suppressMovable: true, suppressKeyboardEvent };
 
 export const tickColumn = (column: GridColumn<never>): ColDef => ({
-  width: OWN_WIDTH['CHK'],
+  width: TICK_WIDTH,
   pinned: column.pinned ? 'left' : null,
   // Or it would come before the row number.
   lockPosition: false,
@@ -39,19 +45,20 @@ export const tickColumn = (column: GridColumn<never>): ColDef => ({
 export function defineColumn<Row>(column: GridColumn<Row>, styles: GridHelper['Style'], width: number): ColDef<Row> {
   const { field, button, choices, editable, wrong } = column;
   const { align, format, ...style } = { width, ...(column.type && styles[column.type]), ...column };
-  const text = OWN_TEXT[field];
+  const own = OWN[field];
+  const look = own?.look ?? align ?? 'text';
   return {
     colId: field,
-    ...(text ? { valueGetter: text } : { field: field as ColDef<Row>['field'] }),
+    ...(own ? { valueGetter: own.text } : { field: field as ColDef<Row>['field'] }),
     headerName: column.header,
     headerClass: column.required ? 'required' : undefined,
     hide: column.hidden,
-    width: OWN_WIDTH[field] ?? style.width + (button ? BUTTON_WIDTH[button] : 0),
+    width: own?.width ?? style.width + (button ? BUTTON_WIDTH[button] : 0),
     pinned: column.pinned ? 'left' : undefined,
     lockPosition: field === 'SEQ' ? 'left' : undefined,
     valueFormatter: format && (({ value }) => format(value)),
-    cellRenderer: button && buttonCell(button),
-    cellClass: text && field !== 'SEQ' ? 'action' : align,
+    cellRenderer: button ? buttonCell(button) : look === 'text' ? textCell : undefined,
+    cellClass: look,
     cellClassRules: wrong && { wrong: ({ data }) => wrong(data!) },
     editable: editable && (({ data }) => editable(data!)),
     cellEditor: choices ? ChoiceEditor : 'agTextCellEditor',

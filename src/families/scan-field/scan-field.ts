@@ -12,6 +12,8 @@ import {
 } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { closeCircle } from 'ionicons/icons';
+import { scanner } from '../../device/scanner';
+import { MessageBox } from '../../services/message-box';
 import { Navigation, openedPage } from '../../services/navigation';
 
 /** What uses the keys that are pressed on it: text fields, and the list that a grid cell opens. */
@@ -46,6 +48,7 @@ const USES_KEYS = ':read-write, .choices *';
 export class ScanField {
   private readonly page = openedPage();
   private readonly navigation = inject(Navigation);
+  private readonly messageBox = inject(MessageBox);
   private readonly errors = inject(ErrorHandler);
   private readonly destroyRef = inject(DestroyRef);
   private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
@@ -64,6 +67,15 @@ export class ScanField {
     afterRenderEffect(() => (this.isInFront() ? this.keepFocus() : this.input.blur()));
   }
 
+  /** Reads a code with the camera, as if the scanner had typed it. */
+  async readWithCamera(): Promise<void> {
+    const { text, failure } = await scanner.scan();
+    if (failure !== undefined) return this.messageBox.show(failure);
+    if (!text) return;
+    this.put(text);
+    this.scanned.emit();
+  }
+
   put(text: string): void {
     this.input.value = text;
   }
@@ -74,8 +86,12 @@ export class ScanField {
     this.put('');
     if (this.input.inputMode !== 'none') this.input.blur();
     this.keepFocus();
-    if (!code) return;
-    this.last = this.last.then(() => this.destroyRef.destroyed || take(code)).catch((error: unknown) => this.errors.handleError(error));
+    if (code) this.queue(() => take(code));
+  }
+
+  /** Does something when the codes before it are done. Those that come meanwhile wait for it. */
+  queue(work: () => Promise<unknown>): void {
+    this.last = this.last.then(() => this.destroyRef.destroyed || work()).catch((error: unknown) => this.errors.handleError(error));
   }
 
   /** Resolves when no code is waiting any more. */

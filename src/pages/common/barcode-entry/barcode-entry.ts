@@ -58,11 +58,11 @@ export class BarcodeEntry {
   private readonly opener = pageParams<BarcodeEntryParams>();
   protected readonly rows = signal<readonly Row[]>([]);
   protected readonly columns: readonly GridColumn<Row>[] = [
-    { field: 'ITM_CD', header: '품번' },
-    { field: 'ITM_NM', header: '품명' },
-    { field: 'STD', header: '규격' },
-    { field: 'UNIT_NM', header: '단위', width: 35, align: 'center' },
-    { field: 'QTY', header: '수량', width: 35, align: 'right', format: numberFormatter },
+    { field: 'ITM_CD', header: '품번', width: 56 },
+    { field: 'ITM_NM', header: '품명', width: 66 },
+    { field: 'STD', header: '규격', width: 42 },
+    { field: 'UNIT_NM', header: '단위', width: 38, align: 'center' },
+    { field: 'QTY', header: '수량', width: 38, align: 'right', format: numberFormatter },
     { field: 'PLUS', header: '+' },
     { field: 'MINUS', header: '-' },
     { field: 'DELETE', header: '삭제' },
