@@ -1,7 +1,6 @@
 import type { Outcome, Reply } from '../services/reply';
 import { BusinessDocument } from './business-document';
-import type { DocumentKind, DocumentLine, SaveReplies } from './document-kind';
-import type { ReplyTable } from './reply-table';
+import type { DocumentKind, DocumentLine } from './document-kind';
 
 interface Head {
   no: string;
@@ -30,21 +29,21 @@ const kind: DocumentKind<Head, Line> = {
   locked: (head) => head.state === '마감',
   headComplete: (head) => head.cust !== '',
   lineComplete: (line) => line.ITM_NM !== '',
+  replies: {
+    line: {
+      ERR_01: { text: '채번', then: 'clearItem' },
+      ERR_02: { text: '마감', then: { lock: { state: '마감' } } },
+      ERR_03: { text: '삭제', then: 'gone' },
+      ERR_04: { text: '라인 삭제', then: 'removeLine' },
+    },
+    head: {},
+    barcode: {},
+    deleteCheck: {},
+  },
 };
 
-const table = (changes: Partial<ReplyTable<Head>> = {}): ReplyTable<Head> => ({
-  codes: {
-    ERR_01: { text: '채번', then: 'clearItem' },
-    ERR_02: { text: '마감', then: { lock: { state: '마감' } } },
-    ERR_04: { text: '라인 삭제', then: 'removeLine' },
-  },
-  other: { then: 'reset' },
-  failed: { then: 'reload' },
-  ...changes,
-});
-
 /** A server whose replies the test gives by hand, in the order it likes. */
-function open(head: Partial<Head> = {}, replies: Partial<SaveReplies<Head>> = {}) {
+function open(head: Partial<Head> = {}) {
   const requests: { sent: Sent; answer: (outcome: Outcome<Reply<Partial<Line>>>) => void }[] = [];
   const stored: Line[] = [];
   const told: string[] = [];
@@ -62,7 +61,6 @@ function open(head: Partial<Head> = {}, replies: Partial<SaveReplies<Head>> = {}
       showLoading: () => undefined,
       closeLoading: () => undefined,
     },
-    replies: { line: table(), head: table({ other: { then: 'undoHead' } }), barcode: table(), ...replies },
     saved: () => undefined,
     reset: () => void resets++,
     defaults: () => kind.emptyHead,
@@ -194,11 +192,19 @@ describe('BusinessDocument', () => {
   it('brings entering lines into the grid when the server has taken them, before the blank line', async () => {
     const { document, requests, reply, items } = open();
     const entered = [document.enterLine({ ITM_CD: 'B', ITM_NM: '볼트', QTY: 1 }), document.enterLine({ ITM_CD: 'N', ITM_NM: '너트', QTY: 1 })];
+    await settle();
     expect([requests.length, items()]).toEqual([1, [':']]);
     await reply(0, '', { SO_NO: 'S1', ITM_LINE_NO: 1 });
     await reply(1, 'ERR_99');
     expect(await Promise.all(entered)).toEqual([true, false]);
     expect(items()).toEqual(['볼트:1', ':']);
+  });
+
+  it('leaves an existing document that is gone to be read, locked', async () => {
+    const { document, reply, pick, items, resets } = open({ no: 'S1' });
+    pick('볼트');
+    await reply(0, 'ERR_03');
+    expect([resets(), document.number(), document.locked(), items()]).toEqual([0, '', true, ['볼트:', ':']]);
   });
 
   it('sends nothing more once the page has started over', async () => {

@@ -1,15 +1,14 @@
 import { computed, signal } from '@angular/core';
 import { withBlankLine } from './blank-line';
-import type { DocumentKind, DocumentLine, DocumentServer, DocumentUser, SaveReplies } from './document-kind';
-import { LineSaver, type Road, type Save } from './line-saver';
-import { type Answer, type Consequence, notNumbered, perhapsSaved } from './reply-table';
+import type { DocumentKind, DocumentLine, DocumentServer, DocumentUser } from './document-kind';
+import { LineSaver, type Save } from './line-saver';
+import { type Answer, type Consequence, type Road, noReply, notNumbered, otherCode, perhapsSaved } from './reply-table';
 import { type Keyed, keyOf, keyed, sameRow } from './rows';
 
 /** What the page does for its document. */
 export interface DocumentPage<Head, Line> {
   server: DocumentServer;
   user: DocumentUser;
-  replies: SaveReplies<Head>;
   /** A line of the grid has been accepted; `first`: for the first time. */
   saved(line: Keyed<Line>, first: boolean): void;
   /** The document is over: the page starts a new one. */
@@ -29,6 +28,8 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
   private readonly page: DocumentPage<Head, Line>;
   private readonly saver: LineSaver<Head, Line>;
 
+  /** Entered on this page, not opened from a list. */
+  private readonly begun: boolean;
   private readonly headNow;
   private readonly rows = signal<readonly Keyed<Line>[]>([]);
   private readonly emptied = signal(false);
@@ -49,6 +50,7 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
     this.kind = kind;
     this.page = page;
     this.accepted = head;
+    this.begun = !head[kind.number.head];
     this.headNow = signal(head);
     this.head = this.headNow.asReadonly();
     this.saver = new LineSaver(kind, page.server, {
@@ -130,11 +132,25 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
     return false;
   }
 
+  /** The server refused a request of this road. */
+  refused(road: Road, errorcode: string, words: string, line?: Keyed<Line>): void {
+    this.answer(this.kind.replies[road][errorcode] ?? { then: this.unnamed(otherCode[road]) }, words, line);
+  }
+
+  /** A request of this road failed on its way. */
+  failed(road: Road, words: string, line?: Keyed<Line>): void {
+    this.answer({ then: this.unnamed(noReply[road]) }, words, line);
+  }
+
   /** Tells the user, once: a document that is over or locked has said why, and its last replies have nothing to add. */
-  refuse(answer: Answer<Head>, words: string, line?: Keyed<Line>): void {
+  private answer({ text, then, unnumbered }: Answer<Head>, words: string, line?: Keyed<Line>): void {
     if (!this.isOpen()) return;
-    void this.page.user.show(answer.text ?? words);
-    this.suffer((!this.number() && answer.unnumbered) || answer.then, line);
+    void this.page.user.show(text ?? words);
+    this.suffer((!this.number() && unnumbered) || then, line);
+  }
+
+  private unnamed({ begun, opened }: { begun: Consequence<never>; opened: Consequence<never> }): Consequence<Head> {
+    return this.begun ? begun : opened;
   }
 
   private async read(): Promise<void> {
@@ -160,10 +176,9 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
 
     this.entering.get(keyOf(line))?.done(false);
     this.entering.delete(keyOf(line));
-    const table = this.page.replies[road];
-    if (reply?.errorcode) return this.refuse(table.codes[reply.errorcode] ?? table.other, reply.errorMsg, line);
+    if (reply?.errorcode) return this.refused(road, reply.errorcode, reply.errorMsg, line);
     const doubtful = !outcome.reply && !outcome.unsent && !this.number();
-    this.refuse(table.failed, doubtful ? `${failure}<br>${perhapsSaved}` : (failure ?? notNumbered), line);
+    this.failed(road, doubtful ? `${failure}<br>${perhapsSaved}` : (failure ?? notNumbered), line);
   }
 
   private accept(road: Road, sent: Keyed<Line>, head: Head | undefined, saved: Partial<Line> | undefined, number: string): void {
@@ -196,6 +211,8 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
         return;
       case 'reload':
         return void this.reload();
+      case 'gone':
+        return this.begun ? this.suffer('reset') : this.empty();
       case 'reset':
         this.end();
         return this.page.reset();
@@ -204,10 +221,6 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
         return void this.reload();
       case 'undoHead':
         return this.undoHead();
-      case 'emptyAndLock':
-        this.end();
-        this.headNow.set(this.kind.emptyHead);
-        return this.emptied.set(true);
       case 'clearItem':
         return this.clearItem(line);
       case 'removeLine':
@@ -216,6 +229,12 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
         this.changeHead(this.page.defaults());
         return this.clearItem(line);
     }
+  }
+
+  private empty(): void {
+    this.end();
+    this.headNow.set(this.kind.emptyHead);
+    this.emptied.set(true);
   }
 
   private end(): void {

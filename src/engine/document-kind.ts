@@ -1,5 +1,5 @@
 import type { Outcome, Reply } from '../services/reply';
-import type { ReplyTable } from './reply-table';
+import type { Replies } from './reply-table';
 
 /** A number as lines hold it: typed, computed to a text with fixed decimals, or empty. */
 export type Numeric = number | string | null;
@@ -30,13 +30,7 @@ export interface DocumentKind<Head extends object, Line extends DocumentLine> {
   headComplete(head: Head): boolean;
   /** Whether the line can go to the server. Until then it is only on the screen. */
   lineComplete(line: Line): boolean;
-}
-
-/** What a kind's replies mean on the roads of one page. A road without a table of its own follows `line`. */
-export interface SaveReplies<Head> {
-  line: ReplyTable<Head>;
-  head: ReplyTable<Head>;
-  barcode: ReplyTable<Head>;
+  replies: Replies<Head>;
 }
 
 /** The server as the engine sees it. */

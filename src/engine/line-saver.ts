@@ -1,9 +1,7 @@
 import type { Outcome, Reply } from '../services/reply';
 import type { DocumentKind, DocumentLine, DocumentServer } from './document-kind';
+import type { Road } from './reply-table';
 import { type Keyed, keyOf } from './rows';
-
-/** How a save came about; it decides what the replies mean. */
-export type Road = 'line' | 'head' | 'barcode';
 
 export interface Save<Head, Line> {
   road: Road;

@@ -1,24 +1,28 @@
-/** Said when the server accepts a new document and names no number. */
-export const notNumbered = '채번 오류 입니다.';
-/** Said with a failure after which nobody knows whether the server has booked what was sent. */
-export const perhapsSaved = '저장되었을 수 있습니다. 다시 입력하기 전에 목록에서 확인하세요.';
-
 /**
- * What a refused or failed save does to its document. The set is closed: a kind chooses from it and adds nothing.
+ * What a refused or failed request does to its document. The set is closed: a kind chooses from it and adds nothing.
  *
  * - none: the text says it all
  * - reload: the lines are read again
  * - lock: the head takes these values, which lock it, and the lines are read again
+ * - gone: the document no longer exists. A new one is begun where it was entered; an existing one is emptied and locked,
+ *   with its lines left to be read
  * - reset: the page starts over with an empty document
  * - restore: the head goes back to what the server last accepted, and the lines are read again
  * - undoHead: the head goes back alone
- * - emptyAndLock: the head is emptied; the lines stay to be read, nothing can be changed
  * - clearItem: the line loses its item and is new again
  * - removeLine: the line leaves the grid
  * - defaults: the head takes its defaults again, and the line loses its item
  */
 export type Consequence<Head> =
-  | 'none' | 'reload' | 'reset' | 'restore' | 'undoHead' | 'emptyAndLock' | 'clearItem' | 'removeLine' | 'defaults'
+  | 'none'
+  | 'reload'
+  | 'gone'
+  | 'reset'
+  | 'restore'
+  | 'undoHead'
+  | 'clearItem'
+  | 'removeLine'
+  | 'defaults'
   | { lock: Partial<Head> };
 
 export interface Answer<Head> {
@@ -29,11 +33,35 @@ export interface Answer<Head> {
   unnumbered?: Consequence<Head>;
 }
 
-/** Code → answer, for one road of one kind. Codes mean something else on every road, so each table is complete in itself. */
-export interface ReplyTable<Head> {
-  codes: Readonly<Record<string, Answer<Head>>>;
-  /** Any code that the table doesn't name. */
-  other: Answer<Head>;
-  /** The request failed on its way. */
-  failed: Answer<Head>;
+/** How a request came about. Codes mean something else on every road. */
+export type Road = 'line' | 'head' | 'barcode' | 'deleteCheck';
+
+/** Code → answer, for each road of a kind. */
+export type Replies<Head> = Readonly<Record<Road, Readonly<Record<string, Answer<Head>>>>>;
+
+interface Unnamed {
+  /** On a page where the document was begun, and on one that opened an existing document. */
+  begun: Consequence<never>;
+  opened: Consequence<never>;
 }
+
+/** A code that the kind doesn't name: something is wrong that nobody foresaw, so the screen must not go on from what it shows. */
+export const otherCode: Readonly<Record<Road, Unnamed>> = {
+  line: { begun: 'reset', opened: 'restore' },
+  head: { begun: 'undoHead', opened: 'restore' },
+  barcode: { begun: 'reset', opened: 'restore' },
+  deleteCheck: { begun: 'reset', opened: 'restore' },
+};
+
+/** The request failed on its way: perhaps the server has done it, perhaps not. */
+export const noReply: Readonly<Record<Road, Unnamed>> = {
+  line: { begun: 'reload', opened: 'reload' },
+  head: { begun: 'undoHead', opened: 'undoHead' },
+  barcode: { begun: 'reload', opened: 'reload' },
+  deleteCheck: { begun: 'reload', opened: 'none' },
+};
+
+/** Said where the server took something and gave it no number. */
+export const notNumbered = '채번 오류 입니다.';
+/** Added to a failure after which nobody knows what the server has done. */
+export const perhapsSaved = '저장되었을 수 있습니다. 다시 입력하기 전에 목록에서 확인하세요.';

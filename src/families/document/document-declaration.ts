@@ -1,6 +1,5 @@
-import type { DocumentKind, DocumentLine, SaveReplies } from '../../engine/document-kind';
+import type { DocumentKind, DocumentLine } from '../../engine/document-kind';
 import type { DeleteStep } from '../../engine/delete-flow';
-import type { ReplyTable } from '../../engine/reply-table';
 import type { Keyed } from '../../engine/rows';
 import type { NumberKind } from '../../services/amount-calc';
 import type { CommonService } from '../../services/common-service';
@@ -44,8 +43,8 @@ export interface DocumentDeclaration<Head extends object, Line extends DocumentL
   reprice?(line: Line, head: Head): Partial<Line>;
   /** The cell that comes after the item of a new line. */
   quantity: keyof Line & string;
-  replies: SaveReplies<Head>;
-  deletion: { steps(page: DocumentTools<Head>): readonly DeleteStep<Keyed<Line>>[]; replies: ReplyTable<Head> };
+  /** How ticked lines are deleted. */
+  deletion(page: DocumentTools<Head>): readonly DeleteStep<Keyed<Line>>[];
   barcode: BarcodeEntry<Head, Line>;
   /** What the list takes back when the page is closed. */
   handBack?(head: Head): object;

@@ -135,18 +135,17 @@ export class DocumentForm<Head extends object, Line extends DocumentLine> extend
     const document = this.document();
     if (document.locked()) return;
     const { kind, deletion } = this.page;
-    const { replies } = deletion;
     this.grid().select(this.grid().selected().filter((line) => line.ITM_LINE_NO));
     await document.settled();
     await deleteTicked<Keyed<Line>>({
-      steps: deletion.steps(this),
+      steps: deletion(this),
       ticked: () => this.grid().selected().filter((line) => line.ITM_LINE_NO),
       select: (lines) => this.grid().select(lines),
       key: 'ITM_LINE_NO',
       paths: kind.paths,
       params: (lines) => ({ [kind.number.field]: document.number(), ITM_LINE_NO: lines, GUBUN: 'DETAIL' }),
-      refused: (code, words) => document.refuse(replies.codes[code] ?? replies.other, words),
-      failed: (failure) => document.refuse(replies.failed, failure),
+      refused: (code, words) => document.refused('deleteCheck', code, words),
+      failed: (failure) => document.failed('deleteCheck', failure),
       tell: (message) => void this.messageBox.show(message),
       done: (message) => void this.messageBox.show(message),
       deleted: (lines) => document.removeLines(lines),
@@ -170,7 +169,6 @@ export class DocumentForm<Head extends object, Line extends DocumentLine> extend
     return new BusinessDocument(this.page.kind, head, {
       server: this.dbhelper,
       user: this.messageBox,
-      replies: this.page.replies,
       defaults: () => this.page.open(this.opened.params, this.common),
       fromLines: this.page.fromLines,
       reset: () => this.document.set(this.start(this.page.kind.emptyHead)),

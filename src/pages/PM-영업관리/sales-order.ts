@@ -1,7 +1,7 @@
 import { check, confirm, exclude } from '../../engine/delete-flow';
-import type { DocumentKind, Numeric, SaveReplies } from '../../engine/document-kind';
+import type { DocumentKind, Numeric } from '../../engine/document-kind';
 import { LineAmounts } from '../../engine/line-amounts';
-import type { Answer, ReplyTable } from '../../engine/reply-table';
+import { type Answer, type Consequence, notNumbered } from '../../engine/reply-table';
 import type { DocumentDeclaration, HeadField, LineColumn } from '../../families/document/document-declaration';
 import {
   type Picked,
@@ -102,6 +102,10 @@ export interface SalesOrderLine extends PricedLine {
   MEMO?: string;
 }
 
+const closed: Consequence<SalesOrderFields> = { lock: { soClsStNm: '마감', isClsYn: true, isAfterRefYn: true } };
+const orderClosed: Answer<SalesOrderFields> = { text: '수주마감 되어 수정 할 수 없습니다.', then: closed };
+const orderGone: Answer<SalesOrderFields> = { text: '다른 사용자가 해당 수주번호를 삭제 하였습니다.', then: 'gone' };
+
 export const salesOrder: DocumentKind<SalesOrderFields, SalesOrderLine> = {
   number: { head: 'soNo', field: 'SO_NO' },
   numbered: { soClsStNm: '미마감' },
@@ -157,40 +161,21 @@ export const salesOrder: DocumentKind<SalesOrderFields, SalesOrderLine> = {
   locked: (head) => head.isClsYn,
   headComplete: (head) => !!(head.soDate && head.custInfo.cd && head.ucInfo.cd && head.vatType),
   lineComplete: (line) => !!line.ITM_NM,
+  replies: {
+    line: {
+      ERR_01: { text: notNumbered, then: 'clearItem' },
+      ERR_02: orderClosed,
+      ERR_03: orderGone,
+      ERR_04: { text: '다른 사용자가 해당 수주라인을 삭제 하였습니다.', then: 'removeLine' },
+    },
+    head: { ERR_02: orderClosed, ERR_03: orderGone },
+    barcode: { ERR_01: { text: notNumbered, then: 'none' }, ERR_02: orderClosed, ERR_03: orderGone },
+    deleteCheck: { ERR_01: { text: '수주마감 되어 삭제 할 수 없습니다.', then: closed }, ERR_02: orderGone },
+  },
 };
 
 const fields = { quantity: 'SO_QTY', price: 'SO_UC', amount: 'SO_AMT', amountKor: 'SO_AMT_KOR', vat: 'SO_VAT', sum: 'SO_AMT_SUM' } as const;
 const amounts = new LineAmounts<SalesOrderLine>(fields);
-
-/** What the server's replies mean. `gone`, `other`: where entry and edit page go different ways. */
-export function salesOrderReplies(gone: 'reset' | 'emptyAndLock', other: 'reset' | 'restore') {
-  const closed = { lock: { soClsStNm: '마감', isClsYn: true, isAfterRefYn: true } };
-  const orderGone: Answer<SalesOrderFields> = { text: '다른 사용자가 해당 수주번호를 삭제 하였습니다.', then: gone };
-  const numbering = '채번 오류 입니다.';
-  const save: ReplyTable<SalesOrderFields> = {
-    codes: {
-      ERR_01: { text: numbering, then: 'clearItem' },
-      ERR_02: { text: '수주마감 되어 수정 할 수 없습니다.', then: closed },
-      ERR_03: orderGone,
-      ERR_04: { text: '다른 사용자가 해당 수주라인을 삭제 하였습니다.', then: 'removeLine' },
-    },
-    other: { then: other },
-    failed: { then: 'reload' },
-  };
-  const { ERR_02, ERR_03 } = save.codes;
-  const head: ReplyTable<SalesOrderFields> = {
-    codes: { ERR_02, ERR_03 },
-    other: { then: other === 'restore' ? 'restore' : 'undoHead' },
-    failed: { then: 'undoHead' },
-  };
-  const barcode: ReplyTable<SalesOrderFields> = { ...save, codes: { ERR_01: { text: numbering, then: 'none' }, ERR_02, ERR_03 } };
-  const deleteCheck: ReplyTable<SalesOrderFields> = {
-    codes: { ERR_01: { text: '수주마감 되어 삭제 할 수 없습니다.', then: closed }, ERR_02: orderGone },
-    other: { then: other },
-    failed: { then: other === 'restore' ? 'none' : 'reload' },
-  };
-  return { save: { line: save, head, barcode } satisfies SaveReplies<SalesOrderFields>, deleteCheck };
-}
 
 /** The head of an existing order, as the lists have it. */
 export function salesOrderFromRow(row: SalesOrderHead): SalesOrderFields {
@@ -244,7 +229,7 @@ interface ColumnRules {
 /** A later document holds the line's quantity: its price and dates are agreed. */
 const isFree: NonNullable<Column['usable']> = (line) => line.QTY_REF_YN !== '1';
 
-export const salesOrderColumns = ({ quantity, vatInclude, afterPrice }: ColumnRules): Column[] => [
+export const salesOrderColumns = ({ quantity, vatInclude, afterPrice }: ColumnRules = {}): Column[] => [
   ...rowColumns,
   ...itemColumns<SalesOrderFields, SalesOrderLine>({
     usable: (_line, head) => !head.isEstYn,
@@ -279,16 +264,15 @@ export const salesOrderColumns = ({ quantity, vatInclude, afterPrice }: ColumnRu
 
 /** What the pages on which an order is entered and changed have in common. */
 export function salesOrderPage(
-  page: ColumnRules & { replies: ReturnType<typeof salesOrderReplies> },
+  rules: ColumnRules = {},
 ): Omit<DocumentDeclaration<SalesOrderFields, SalesOrderLine>, 'title' | 'open' | 'head'> {
   return {
     kind: salesOrder,
     headMissing: '수주정보를 등록하시기 바랍니다.',
-    columns: salesOrderColumns(page),
+    columns: salesOrderColumns(rules),
     quantity: 'SO_QTY',
     reprice: (line, head) => amounts.fromPrice(line, head.vatType),
-    replies: page.replies.save,
-    deletion: { steps: () => [check, exclude('untick'), confirm], replies: page.replies.deleteCheck },
+    deletion: () => [check, exclude('untick'), confirm],
     barcode: { params: salesPrices, line: (item, head) => scannedItem(item, fields, amounts, head.vatType) },
   };
 }

@@ -1,7 +1,7 @@
 import { check, confirm, exclude } from '../../engine/delete-flow';
-import type { DocumentKind, Numeric, SaveReplies } from '../../engine/document-kind';
+import type { DocumentKind, Numeric } from '../../engine/document-kind';
 import { LineAmounts } from '../../engine/line-amounts';
-import type { Answer, Consequence, ReplyTable } from '../../engine/reply-table';
+import { type Answer, type Consequence, notNumbered } from '../../engine/reply-table';
 import type { DocumentDeclaration, HeadDeclaration, HeadField, LineColumn } from '../../families/document/document-declaration';
 import {
   type Picked,
@@ -110,6 +110,16 @@ export interface ShipmentLine extends PricedLine, StockLine {
 
 export const slipStates = { 0: '미확정', 1: '매출확정', 2: '회계처리' };
 
+const closed: Consequence<ShipmentFields> = { lock: { isCloseYn: true } };
+const slip = (state: 1 | 2): Consequence<ShipmentFields> => ({ lock: { salesSlipStNm: slipStates[state] } });
+const shipmentGone: Answer<ShipmentFields> = { text: '다른 사용자가 해당 출고번호를 삭제 하였습니다.', then: 'gone' };
+const locks = {
+  ERR_01: { text: '재고마감 되어 수정 할 수 없습니다.', then: closed },
+  ERR_03: { text: '매출확정 되어 수정 할 수 없습니다.', then: slip(1) },
+  ERR_04: { text: '회계처리 되어 수정 할 수 없습니다.', then: slip(2) },
+  ERR_05: shipmentGone,
+} satisfies Record<string, Answer<ShipmentFields>>;
+
 export const shipment: DocumentKind<ShipmentFields, ShipmentLine> = {
   number: { head: 'salesNo', field: 'SALES_NO' },
   numbered: { salesSlipStNm: slipStates[0] },
@@ -169,6 +179,22 @@ export const shipment: DocumentKind<ShipmentFields, ShipmentLine> = {
   locked: (head) => head.isCloseYn || head.salesSlipStNm === slipStates[1] || head.salesSlipStNm === slipStates[2],
   headComplete: (head) => !!(head.salesDate && head.custInfo.cd && head.ucInfo.cd && head.vatType),
   lineComplete: (line) => !!(line.ITM_NM && line.STORAGE_NM),
+  replies: {
+    line: {
+      ...locks,
+      ERR_01: { ...locks.ERR_01, unnumbered: 'defaults' },
+      ERR_02: { text: notNumbered, then: 'clearItem' },
+      ERR_06: { text: '다른 사용자가 해당 출고라인을 삭제 하였습니다.', then: 'removeLine' },
+    },
+    head: locks,
+    barcode: { ...locks, ERR_02: { text: notNumbered, then: 'none' } },
+    deleteCheck: {
+      ERR_01: { text: '재고마감 되어 삭제 할 수 없습니다.', then: closed },
+      ERR_02: { text: '매출확정 되어 삭제 할 수 없습니다.', then: slip(1) },
+      ERR_03: { text: '회계처리 되어 삭제 할 수 없습니다.', then: slip(2) },
+      ERR_04: shipmentGone,
+    },
+  },
 };
 
 const fields = {
@@ -259,47 +285,6 @@ export const newShipment = (_row: void, common: CommonService): ShipmentFields =
   storageInfo: userStorage('OUT'),
 });
 
-/** What the server's replies mean. `gone`, `other`: where entry and edit page go different ways. */
-export function shipmentReplies(gone: 'reset' | 'emptyAndLock', other: 'reset' | 'restore') {
-  const closed: Consequence<ShipmentFields> = { lock: { isCloseYn: true } };
-  const slip = (state: 1 | 2): Consequence<ShipmentFields> => ({ lock: { salesSlipStNm: slipStates[state] } });
-  const shipmentGone: Answer<ShipmentFields> = { text: '다른 사용자가 해당 출고번호를 삭제 하였습니다.', then: gone };
-  const numbering = '채번 오류 입니다.';
-  const locks: ReplyTable<ShipmentFields>['codes'] = {
-    ERR_01: { text: '재고마감 되어 수정 할 수 없습니다.', then: closed },
-    ERR_03: { text: '매출확정 되어 수정 할 수 없습니다.', then: slip(1) },
-    ERR_04: { text: '회계처리 되어 수정 할 수 없습니다.', then: slip(2) },
-    ERR_05: shipmentGone,
-  };
-  const line: ReplyTable<ShipmentFields> = {
-    codes: {
-      ...locks,
-      ERR_01: { ...locks['ERR_01']!, unnumbered: 'defaults' },
-      ERR_02: { text: numbering, then: 'clearItem' },
-      ERR_06: { text: '다른 사용자가 해당 출고라인을 삭제 하였습니다.', then: 'removeLine' },
-    },
-    other: { then: other },
-    failed: { then: 'reload' },
-  };
-  const head: ReplyTable<ShipmentFields> = {
-    codes: locks,
-    other: { then: other === 'restore' ? 'restore' : 'undoHead' },
-    failed: { then: 'undoHead' },
-  };
-  const barcode: ReplyTable<ShipmentFields> = { ...line, codes: { ...locks, ERR_02: { text: numbering, then: 'none' } } };
-  const deleteCheck: ReplyTable<ShipmentFields> = {
-    codes: {
-      ERR_01: { text: '재고마감 되어 삭제 할 수 없습니다.', then: closed },
-      ERR_02: { text: '매출확정 되어 삭제 할 수 없습니다.', then: slip(1) },
-      ERR_03: { text: '회계처리 되어 삭제 할 수 없습니다.', then: slip(2) },
-      ERR_04: shipmentGone,
-    },
-    other: { then: other },
-    failed: { then: other === 'restore' ? 'none' : 'reload' },
-  };
-  return { save: { line, head, barcode } satisfies SaveReplies<ShipmentFields>, deleteCheck };
-}
-
 type Column = LineColumn<ShipmentFields, ShipmentLine>;
 type Accepts = NonNullable<NonNullable<Column['keypad']>['accepts']>;
 type Usable = NonNullable<Column['usable']>;
@@ -322,7 +307,7 @@ const unlessReturned = (column: LineColumn<ShipmentFields, ShipmentLine>): Colum
 
 const stockAccepts = stockAllows('OUT', 'SALES_QTY');
 
-export const shipmentColumns = ({ quantity, vatInclude, afterPrice }: ColumnRules): Column[] => [
+export const shipmentColumns = ({ quantity, vatInclude, afterPrice }: ColumnRules = {}): Column[] => [
   ...rowColumns,
   ...itemColumns<ShipmentFields, ShipmentLine>({
     usable: (line, head) => !isReturned(line, head) && !Number(line.SERIAL_QTY ?? 0) && !hasSource(line),
@@ -353,21 +338,14 @@ export const shipmentColumns = ({ quantity, vatInclude, afterPrice }: ColumnRule
 ];
 
 /** What the pages on which a shipment is entered and changed have in common. */
-export function shipmentPage(
-  page: ColumnRules & { replies: ReturnType<typeof shipmentReplies>; fromLines?: (lines: readonly ShipmentLine[]) => Partial<ShipmentFields> },
-): Omit<DocumentDeclaration<ShipmentFields, ShipmentLine>, 'title' | 'open'> {
+export function shipmentPage(rules: ColumnRules = {}): Omit<DocumentDeclaration<ShipmentFields, ShipmentLine>, 'title' | 'open'> {
   return {
     kind: shipment,
     ...shipmentHead,
-    fromLines: page.fromLines,
-    columns: shipmentColumns(page),
+    columns: shipmentColumns(rules),
     quantity: 'SALES_QTY',
     reprice: (line, head) => amounts.fromPrice(line, head.vatType),
-    replies: page.replies.save,
-    deletion: {
-      steps: (tools) => [confirm, check, withoutShortLines<ShipmentLine>(tools, 'OUT', 'SALES_QTY') as typeof check, exclude('untick')],
-      replies: page.replies.deleteCheck,
-    },
+    deletion: (page) => [confirm, check, withoutShortLines(page, 'OUT', 'SALES_QTY'), exclude('untick')],
     barcode: {
       params: salesPrices,
       stock: ({ bizInfo, storageInfo }) => ({ BIZ_CD: bizInfo.cd, STORAGE_CD: storageInfo.cd, STORAGE_NM: storageInfo.nm, IN_OUT: 'OUT' }),

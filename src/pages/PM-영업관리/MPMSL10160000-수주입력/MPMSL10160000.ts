@@ -1,9 +1,9 @@
 import { documentPage } from '../../../families/document/document-page';
 import { salesDefaults } from '../../../families/document/user-defaults';
-import { salesOrder, salesOrderHeadRows, salesOrderPage, salesOrderReplies } from '../sales-order';
+import { salesOrder, salesOrderHeadRows, salesOrderPage } from '../sales-order';
 
 export const MPMSL10160000 = documentPage({
-  ...salesOrderPage({ replies: salesOrderReplies('reset', 'reset') }),
+  ...salesOrderPage(),
   title: '영업관리 ▶ 수주입력',
   open: (_row: void, common) => ({ ...salesOrder.emptyHead, ...salesDefaults(), soDate: common.getToday() }),
   head: salesOrderHeadRows({ bizInfo: { locked: (head) => head.soNo !== '' } }),

@@ -2,7 +2,7 @@ import type { QuantityCheck } from '../../../engine/quantity-check';
 import { documentPage } from '../../../families/document/document-page';
 import { storedQuantityAllows } from '../../../families/document/quantity-checks';
 import { ApiPaths } from '../../../services/api-paths';
-import { type SalesOrderFields, salesOrderFromRow, salesOrderHeadRows, salesOrderPage, salesOrderReplies } from '../sales-order';
+import { type SalesOrderFields, salesOrderFromRow, salesOrderHeadRows, salesOrderPage } from '../sales-order';
 
 /** The order comes from an estimate, or later documents depend on it. */
 const isAllRefYn = (head: SalesOrderFields): boolean => head.isEstYn || head.isAfterRefYn;
@@ -35,7 +35,6 @@ const quantityCheck: QuantityCheck = {
 
 export const MPMSL10161100 = documentPage({
   ...salesOrderPage({
-    replies: salesOrderReplies('emptyAndLock', 'restore'),
     quantity: storedQuantityAllows(quantityCheck, (head: SalesOrderFields) => ({ SO_NO: head.soNo })),
     vatInclude: (line, head) => head.vatType === '1' && line.QTY_REF_YN !== '1',
     afterPrice: 'SO_UC',

@@ -6,5 +6,5 @@ export const MPMSL10162100 = inquiryDetailPage({
   title: '영업관리 ▶ 수주조회 ▶ 수주조회상세',
   open: salesOrderFromRow,
   head: salesOrderHeadRows(),
-  columns: salesOrderColumns({}),
+  columns: salesOrderColumns(),
 });

@@ -1,8 +1,8 @@
 import { documentPage } from '../../../families/document/document-page';
-import { newShipment, shipmentPage, shipmentReplies } from '../shipment';
+import { newShipment, shipmentPage } from '../shipment';
 
 export const MPMSL10210000 = documentPage({
-  ...shipmentPage({ replies: shipmentReplies('reset', 'reset') }),
+  ...shipmentPage(),
   title: '영업관리 ▶ 출고입력',
   open: newShipment,
 });

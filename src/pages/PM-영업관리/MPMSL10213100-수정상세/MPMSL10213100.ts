@@ -3,7 +3,7 @@ import { documentPage } from '../../../families/document/document-page';
 import { storedQuantityAllows } from '../../../families/document/quantity-checks';
 import { ApiPaths } from '../../../services/api-paths';
 import { EnvSettings } from '../../../services/env-settings';
-import { type ShipmentFields, shipmentFromRow, shipmentPage, shipmentReplies, slipStates } from '../shipment';
+import { type ShipmentFields, shipmentFromRow, shipmentPage, slipStates } from '../shipment';
 
 /** A line may grow by what its source document has left. An inspection counts before the order that it came from. */
 const beyondSource = (source: string, rest: string, message: string, applies: (row: StoredQuantities) => boolean): QuantityRule => [
@@ -25,14 +25,13 @@ const rules: QuantityRule[] = [
 
 export const MPMSL10213100 = documentPage({
   ...shipmentPage({
-    replies: shipmentReplies('emptyAndLock', 'restore'),
     quantity: storedQuantityAllows({ path: ApiPaths.SALES.SALES_QTY_CHECK, rules, withoutRows: 'refuse' }, (head: ShipmentFields) => ({
       SALES_NO: head.salesNo,
     })),
     vatInclude: (line, head) => head.vatType === '1' && line.RTN_YN !== '1',
     afterPrice: 'SALES_UC',
-    fromLines: ([first]) => ({ storageInfo: { cd: first?.STORAGE_CD ?? '', nm: first?.STORAGE_NM ?? '' } }),
   }),
+  fromLines: ([first]) => ({ storageInfo: { cd: first?.STORAGE_CD ?? '', nm: first?.STORAGE_NM ?? '' } }),
   title: '영업관리 ▶ 출고수정 ▶ 출고수정상세',
   open: shipmentFromRow,
   handBack: (head) => ({

@@ -6,5 +6,5 @@ export const MPMSL10214100 = inquiryDetailPage({
   kind: shipment,
   open: shipmentFromRow,
   head: shipmentHeadRows,
-  columns: shipmentColumns({}),
+  columns: shipmentColumns(),
 });
