@@ -46,6 +46,8 @@ export interface DocumentDeclaration<Head extends object, Line extends DocumentL
   /** How ticked lines are deleted. */
   deletion(page: DocumentTools<Head>): readonly DeleteStep<Keyed<Line>>[];
   barcode: BarcodeEntry<Head, Line>;
+  /** Further buttons beside the delete. They wait until every save has been answered. */
+  actions?: readonly DocumentAction<Head, Line>[];
   /** What the list takes back when the page is closed. */
   handBack?(head: Head): object;
 }
@@ -86,6 +88,12 @@ export interface Keypad<Head, Line> {
   write(line: Line, entered: number, head: Head): Partial<Line>;
   next: keyof Line & string;
   inView: keyof Line & string;
+}
+
+export interface DocumentAction<Head, Line> {
+  label: string;
+  shown?(): boolean;
+  run(page: DocumentTools<Head>, lines: readonly Line[]): Promise<void>;
 }
 
 export interface BarcodeEntry<Head, Line> {

@@ -13,7 +13,7 @@ import { DataGrid } from '../data-grid/data-grid';
 import type { GridCell, GridColumn, GridEdit } from '../data-grid/grid-column';
 import { MenuHeader } from '../menu-header/menu-header';
 import { PageServices } from '../page-services';
-import type { BarcodeItemRow, DocumentDeclaration, DocumentTools, LineColumn } from './document-declaration';
+import type { BarcodeItemRow, DocumentAction, DocumentDeclaration, DocumentTools, LineColumn } from './document-declaration';
 import { type HeadChange, HeadForm } from './head-form';
 import { enteredNumber } from './keypad';
 
@@ -39,6 +39,7 @@ export class DocumentForm<Head extends object, Line extends DocumentLine> extend
   protected readonly document = signal(this.start(this.page.open(this.opened.params, this.common)));
   readonly head = computed(() => this.document().head());
   protected readonly columns = this.initializeGrid();
+  protected readonly actions = this.page.actions?.filter(({ shown }) => shown?.() ?? true) ?? [];
 
   constructor() {
     super();
@@ -155,15 +156,25 @@ export class DocumentForm<Head extends object, Line extends DocumentLine> extend
     });
   }
 
+  protected async run(action: DocumentAction<Head, Line>): Promise<void> {
+    const document = this.document();
+    await this.settled(document);
+    await action.run(this, document.lines());
+  }
+
   /** Leaves when every save has been answered: what the list shows next must be true. */
   readonly close = async (): Promise<void> => {
     const document = this.document();
-    this.messageBox.showLoading(this.messageBox.loadType.PROCESS);
-    await document.settled();
-    this.messageBox.closeLoading();
+    await this.settled(document);
     await this.navigation.pop();
     if (this.page.handBack) this.events.publish('user:sendData', this.page.handBack(document.head()));
   };
+
+  private async settled(document: BusinessDocument<Head, Line>): Promise<void> {
+    this.messageBox.showLoading(this.messageBox.loadType.PROCESS);
+    await document.settled();
+    this.messageBox.closeLoading();
+  }
 
   private start(head: Head): BusinessDocument<Head, Line> {
     return new BusinessDocument(this.page.kind, head, {

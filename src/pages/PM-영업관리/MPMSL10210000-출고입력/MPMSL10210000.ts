@@ -1,5 +1,7 @@
 import { documentPage } from '../../../families/document/document-page';
 import { newShipment, shipmentPage } from '../shipment';
+import { printShipment } from '../shipment-statement';
+import { isReceiptPrintCustomer } from '../statement';
 
 export const MPMSL10210000 = documentPage({
   ...shipmentPage(),
