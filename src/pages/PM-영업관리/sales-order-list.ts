@@ -1,52 +1,20 @@
 import type { GridColumn } from '../../families/data-grid/grid-column';
-import { all, bizCriterion, custCriterion, defaultBiz, periodCriteria, picCriterion, stateCriterion } from '../../families/document-list/criteria';
-import type { ListDeclaration } from '../../families/document-list/list-declaration';
-import { ApiPaths } from '../../services/api-paths';
+import { tradeSearch } from '../../families/document-list/trade-search';
 import { dateFormatter } from '../../services/grid-helper';
-import type { MultiLookupResult } from '../../services/help-dialog-types';
-import type { SalesOrderHead } from './sales-order';
-
-export interface SalesOrderListCriteria {
-  bizInfo: MultiLookupResult;
-  custInfo: MultiLookupResult;
-  picInfo: MultiLookupResult;
-  frSoDate: string;
-  toSoDate: string;
-  /** "" all, "0" open, "1" closed */
-  soClsSt: string;
-}
+import { type SalesOrderHead, salesOrder } from './sales-order';
 
 /** Edit list and inquiry search alike. */
-export const salesOrderSearch: Pick<
-  ListDeclaration<SalesOrderListCriteria, SalesOrderHead>,
-  'caption' | 'open' | 'criteria' | 'path' | 'params' | 'alerts'
-> = {
+export const salesOrderSearch = {
+  ...tradeSearch({
+    from: 'frSoDate',
+    to: 'toSoDate',
+    date: '수주일자',
+    state: { name: 'soClsSt', field: 'SO_CLS_ST', label: '수주마감', states: { 0: '미마감', 1: '마감' } },
+  }),
   caption: '수주정보',
-  open: (common) => ({
-    bizInfo: defaultBiz(),
-    custInfo: all,
-    picInfo: all,
-    frSoDate: common.getMonthFirsttDay(),
-    toSoDate: common.getMonthLasttDay(),
-    soClsSt: '',
-  }),
-  criteria: [
-    [bizCriterion, stateCriterion('soClsSt', '수주마감', { 0: '미마감', 1: '마감' })],
-    periodCriteria('frSoDate', 'toSoDate', '수주일자'),
-    [custCriterion, picCriterion],
-  ],
-  path: ApiPaths.SALES.SO_SELECT,
-  params: (criteria) => ({
-    BIZ_CD: criteria.bizInfo.cdlist,
-    FR_DT: criteria.frSoDate,
-    TO_DT: criteria.toSoDate,
-    CUST_CD: criteria.custInfo.cdlist,
-    PIC_CD: criteria.picInfo.cdlist,
-    SO_CLS_ST: criteria.soClsSt,
-    GUBUN: 'HEAD',
-  }),
+  path: salesOrder.paths.select,
   alerts: { refusal: 'systemAlert', done: 'messageBox' },
-};
+} as const;
 
 export const salesOrderListColumns: readonly GridColumn<SalesOrderHead>[] = [
   { field: 'SO_NO', header: '수주번호', width: 105, align: 'center' },
