@@ -45,3 +45,16 @@ test('a mistyped password leaves only the password to type', async ({ page }) =>
   await page.keyboard.type('demo\n');
   await expect(page.getByPlaceholder('Company')).toBeFocused();
 });
+
+test('shows the picture that the user chose as the logo, after a restart too', async ({ page }) => {
+  const logo = page.getByRole('button', { name: '로고 이미지 변경' });
+  const width = () => logo.locator('img').evaluate((image: HTMLImageElement) => image.naturalWidth);
+  await expect.poll(width).toBe(960);
+  await logo.tap();
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: '갤러리' }).tap();
+  await (await chooser).setFiles('public/assets/img/tovi_icon.png');
+  await expect.poll(width).toBe(192);
+  await page.reload();
+  await expect.poll(width).toBe(192);
+});

@@ -46,6 +46,11 @@ export class Navigation {
     this.stack = stack;
   }
 
+  /** Loads a page's code before anybody opens it. */
+  async preload(name: string): Promise<void> {
+    await this.pages[name]?.().catch(() => {});
+  }
+
   push(name: string, params?: unknown): Promise<void> {
     return this.move(async () => {
       const page = await this.prepare(name, params);
@@ -112,7 +117,11 @@ export class Navigation {
       await this.messageBox.show('준비 중인 화면입니다.');
       return undefined;
     }
-    const page = await load();
+    const page = await load().catch((error) => console.warn(name, error));
+    if (!page) {
+      await this.messageBox.show('화면을 불러올 수 없습니다. 인터넷 연결을 확인하십시오.');
+      return undefined;
+    }
     const { component, declaration } = 'component' in page ? page : { component: page, declaration: undefined };
     return { component, opened: { name, params, declaration } };
   }

@@ -20,7 +20,10 @@ export class Home {
   protected readonly icons = { chevronDown, chevronForward, menu, star, starOutline };
 
   constructor() {
-    void this.store.getData().then((pages) => this.pages.set(pages));
+    void this.store.getData().then((pages) => {
+      this.pages.set(pages);
+      setTimeout(() => this.warmUp(), 300);
+    });
   }
 
   toggleMenu(): void {
@@ -33,7 +36,8 @@ export class Home {
   }
 
   async favorUpdate(item: MenuItem, favoryn: string): Promise<void> {
-    if (!(await this.store.updateData(item.title, favoryn))) return;
+    const isStored = await this.store.updateData(item.title, favoryn);
+    if (!isStored || item.favoryn === favoryn) return;
     const [favorites] = this.pages();
     item.favoryn = favoryn;
     if (favoryn === '1') favorites.menu.push(item);
@@ -45,6 +49,12 @@ export class Home {
   openPage(name: string): void {
     const isDialog = Object.values<string>(DialogPageNames).includes(name);
     void (isDialog ? this.navigation.openDialog(name) : this.navigation.push(name));
+  }
+
+  /** Most of a page's code is the grid that nearly all of them share. It loads while the user looks for an entry. */
+  private warmUp(): void {
+    const [first] = this.pages().flatMap(({ menu }) => menu);
+    if (first) void this.navigation.preload(first.component);
   }
 
   private redraw(): void {
