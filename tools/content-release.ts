@@ -1,5 +1,5 @@
 // Completes a build of the client as a content release that devices can take.
-import { createPrivateKey, hash, sign } from 'node:crypto';
+import { createPrivateKey, createPublicKey, hash, sign } from 'node:crypto';
 import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join, relative } from 'node:path';
 import type { AppSettings } from '../src/services/app-settings.ts';
@@ -50,10 +50,18 @@ function signatureOver(files: Record<string, string>, privateKey: string): strin
   return sign('sha256', Buffer.from(JSON.stringify(files)), key).toString('base64');
 }
 
+/** The key that CONTENT_KEY names, if any. A release that no device would take, or that would lead them nowhere, is an error. */
+function signingKey({ serverUrl, updateKey }: AppSettings): string | undefined {
+  const keyFile = process.env['CONTENT_KEY'];
+  if (!keyFile) return undefined;
+  const privateKey = readFileSync(keyFile, 'utf8');
+  const publicKey = createPublicKey(privateKey).export({ type: 'spki', format: 'der' }).toString('base64');
+  if (updateKey !== publicKey) throw new Error(`settings.json: updateKey doesn't belong to ${keyFile}. It would have to be ${publicKey}`);
+  if (!serverUrl) throw new Error('settings.json: serverUrl is empty, and devices would take that over.');
+  return privateKey;
+}
+
 if (import.meta.main) {
   const settings: AppSettings = JSON.parse(readFileSync('settings.json', 'utf8'));
-  const keyFile = process.env['CONTENT_KEY'];
-  if (keyFile && !settings.serverUrl)
-    throw new Error('settings.json: serverUrl is empty. Devices need it in the content that they are to take.');
-  writeContentRelease(clientFolder, settings, keyFile && readFileSync(keyFile, 'utf8'));
+  writeContentRelease(clientFolder, settings, signingKey(settings));
 }
