@@ -11,6 +11,7 @@ const obstacles = {
   posted: '회계처리된 자료입니다.',
   gone: '다른 사용자가 삭제한 자료입니다.',
   lineGone: '다른 사용자가 삭제한 라인입니다.',
+  taken: '다른 사용자가 먼저 적용하여 잔량이 부족합니다.',
   undeletable: '삭제할 수 없는 자료가 포함되어 있습니다.',
 };
 type Obstacle = keyof typeof obstacles;
@@ -42,6 +43,8 @@ export interface DocumentKind {
   lineExtras?: Record<string, string>;
   /** SQL that tells of a line `d` whether other documents depend on it. */
   takenOver: string;
+  /** SQL for what is left of the source of a line that is made from another document. */
+  sourceLeft?: string;
 
   paths: { save: Path; select: Path; deleteCheck: Path; delete: Path; sourceSave?: Path };
   codes: { save: Codes; delete: Codes; sourceSave?: Codes };
@@ -71,7 +74,12 @@ export function documentHandlers(kind: DocumentKind): Handlers {
     [paths.deleteCheck]: (db, request) => undeletable(db, kind, request),
     [paths.delete]: (db, request) => remove(db, kind, request),
   };
-  if (paths.sourceSave) shared[paths.sourceSave] = (db, request) => [save(db, kind, fromSource(kind, request), codes.sourceSave!)];
+  if (paths.sourceSave) {
+    shared[paths.sourceSave] = (db, request) => {
+      refuseFor(sourceTaken(db, kind, request), codes.sourceSave!);
+      return [save(db, kind, fromSource(kind, request), codes.sourceSave!)];
+    };
+  }
   return { ...shared, ...further };
 }
 
@@ -149,6 +157,12 @@ const fromSource = (kind: DocumentKind, request: Fields): Fields => ({
   DETAIL_STATUS: 'I',
   HEAD_STATUS: 'R',
 });
+
+/** Somebody else may have been faster. Companies that don't look at quantities take any. */
+function sourceTaken(db: Database, { sourceLeft }: DocumentKind, request: Fields): Obstacle | undefined {
+  const taken = `SELECT 1 FROM SETTING WHERE CORP_CODE = :CORP_CODE AND QTY_RED_CHECK_YN = '1' AND :QTY > (${sourceLeft ?? 'NULL'})`;
+  return db.row(taken, request) && 'taken';
+}
 
 function select(kind: DocumentKind): Handler {
   const { table, no, dt, head, state } = kind;

@@ -15,6 +15,9 @@ export const shipment: DocumentKind = {
   amounts: 'SALES_',
   moves: '-SALES_QTY',
   takenOver: `${returned('d')} > 0`,
+  sourceLeft: `
+    SELECT REF_QTY_CAL FROM SALES_QC_USE WHERE CORP_CODE = :CORP_CODE AND Q1_NO = :Q1_NO AND Q1_LINE_NO = :Q1_LINE_NO UNION ALL
+    SELECT LEFT_QTY FROM SO_USE WHERE CORP_CODE = :CORP_CODE AND SO_NO = :SO_NO AND ITM_LINE_NO = :SO_ITM_LINE_NO AND :Q1_NO = ''`,
   lineExtras: { RTN_YN: `CASE WHEN ${returned('d')} > 0 THEN '1' ELSE '0' END`, SERIAL_QTY: '0' },
 
   paths: {

@@ -29,12 +29,12 @@ export const pageRegistry: PageRegistry = {
 
   // 출고
   MPMSL10210000: () => import('../pages/PM-영업관리/MPMSL10210000-출고입력/MPMSL10210000').then((file) => file.MPMSL10210000),
-  MPMSL10211000: null,
-  MPMSL10211100: null,
-  MPMSL10211110: null,
-  MPMSL10212000: null,
-  MPMSL10212100: null,
-  MPMSL10212110: null,
+  MPMSL10211000: () => import('../pages/PM-영업관리/MPMSL10211000-출고입력(수주적용)/MPMSL10211000').then((file) => file.MPMSL10211000),
+  MPMSL10211100: () => import('../pages/PM-영업관리/MPMSL10211100-수주적용/MPMSL10211100').then((file) => file.MPMSL10211100),
+  MPMSL10211110: () => import('../pages/PM-영업관리/MPMSL10211110-수주적용(BARCODE)/MPMSL10211110').then((file) => file.MPMSL10211110),
+  MPMSL10212000: () => import('../pages/PM-영업관리/MPMSL10212000-출고입력(검사적용)/MPMSL10212000').then((file) => file.MPMSL10212000),
+  MPMSL10212100: () => import('../pages/PM-영업관리/MPMSL10212100-검사적용/MPMSL10212100').then((file) => file.MPMSL10212100),
+  MPMSL10212110: () => import('../pages/PM-영업관리/MPMSL10212110-검사적용(BARCODE)/MPMSL10212110').then((file) => file.MPMSL10212110),
   MPMSL10213000: () => import('../pages/PM-영업관리/MPMSL10213000-출고수정/MPMSL10213000').then((file) => file.MPMSL10213000),
   MPMSL10213100: () => import('../pages/PM-영업관리/MPMSL10213100-수정상세/MPMSL10213100').then((file) => file.MPMSL10213100),
   MPMSL10214000: () => import('../pages/PM-영업관리/MPMSL10214000-출고조회/MPMSL10214000').then((file) => file.MPMSL10214000),

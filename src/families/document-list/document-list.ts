@@ -3,7 +3,6 @@ import { IonButton } from '@ionic/angular';
 import { systemAlert } from '../../device/system-alert';
 import { type Keyed, keyed, sameRow } from '../../engine/rows';
 import { CommonService } from '../../services/common-service';
-import { ControlHelper } from '../../services/control-helper';
 import { DbHelper } from '../../services/db-helper';
 import { MessageBox } from '../../services/message-box';
 import { type DeclaredPage, Navigation, openedPage } from '../../services/navigation';
@@ -11,16 +10,14 @@ import { PageEvents } from '../../services/page-events';
 import { StockCheckService } from '../../services/stock-check-service';
 import { DataGrid } from '../data-grid/data-grid';
 import type { GridCell } from '../data-grid/grid-column';
-import { DatePicker } from '../date-picker/date-picker';
-import { FieldForm } from '../field-form/field-form';
-import type { FieldChange } from '../field-form/form-field';
 import { MenuHeader } from '../menu-header/menu-header';
-import type { AlertBox, CriterionField, ListDeclaration, ListTools } from './list-declaration';
+import { CriteriaForm } from './criteria-form';
+import type { AlertBox, ListDeclaration, ListTools } from './list-declaration';
 
 /** Criteria, a search, and the documents found: a tap opens one, the buttons below work on the ticked ones. */
 @Component({
   selector: 'tovi-document-list',
-  imports: [DataGrid, FieldForm, IonButton, MenuHeader],
+  imports: [CriteriaForm, DataGrid, IonButton, MenuHeader],
   templateUrl: './document-list.html',
   styleUrl: '../page.css',
 })
@@ -29,8 +26,6 @@ export class DocumentList<Criteria extends object, Row extends object> implement
   readonly messageBox = inject(MessageBox);
   readonly endQtyHelper = inject(StockCheckService);
   private readonly common = inject(CommonService);
-  private readonly controlhelper = inject(ControlHelper);
-  private readonly datePickerProvider = inject(DatePicker);
   private readonly navigation = inject(Navigation);
   private readonly events = inject(PageEvents);
   private readonly lifetime = inject(DestroyRef);
@@ -42,35 +37,13 @@ export class DocumentList<Criteria extends object, Row extends object> implement
   protected readonly rows = signal<readonly Keyed<Row>[]>([]);
   private readonly hasTicks = this.page.columns.some(({ field }) => field === 'CHK');
 
-  async openHelpDialog(field: CriterionField<Criteria>): Promise<void> {
-    const picked = await (field.control === 'date' ? this.datePickerProvider.pick() : field.lookup!(this.controlhelper, this.criteria()));
-    if (picked) this.inputChange(field, picked);
-  }
-
-  clearValue(field: CriterionField<Criteria>): void {
-    this.inputChange(field, { cdlist: '', nm: '' });
-  }
-
-  protected choose({ field, value }: FieldChange<Criteria>): void {
-    this.inputChange(field, value);
-  }
-
   /** Other criteria, other documents: the list is emptied until the next search. */
-  private inputChange(field: CriterionField<Criteria>, value: unknown): void {
-    const criteria = { ...this.criteria(), [field.name]: value };
-    this.criteria.set({ ...criteria, ...field.follow?.(criteria) });
+  protected inputChange(criteria: Criteria): void {
+    this.criteria.set(criteria);
     this.rows.set([]);
   }
 
-  requireInputCheck(): boolean {
-    const isEmpty = (value: unknown) => !((value as { nm?: string }).nm ?? value);
-    const field = this.page.criteria.flat().find(({ missing, name }) => missing && isEmpty(this.criteria()[name]));
-    if (field) this.refuse(field.missing!);
-    return !field;
-  }
-
   async selectData(): Promise<void> {
-    if (!this.requireInputCheck()) return;
     const rows = await this.dbhelper.select<Row>(this.page.path, this.page.params(this.criteria()));
     this.rows.set(rows.map(keyed));
   }

@@ -1,6 +1,6 @@
 import { Component, ElementRef, inject, input, output } from '@angular/core';
 import { FieldForm } from '../field-form/field-form';
-import type { FieldChange } from '../field-form/form-field';
+import { type FieldChange, isEmpty } from '../field-form/form-field';
 import { PageServices } from '../page-services';
 import type { HeadDeclaration, HeadField, HeadTools } from './document-declaration';
 
@@ -105,5 +105,3 @@ export class HeadForm<Head extends object> extends PageServices implements HeadT
 }
 
 const codeOf = (value: unknown): string => String((value as { cd?: string } | undefined)?.cd ?? value ?? '');
-
-const isEmpty = (value: unknown): boolean => !((value as { nm?: string } | undefined)?.nm ?? value);

@@ -1,5 +1,6 @@
 import type { DocumentLine } from '../../engine/document-kind';
-import { type QuantityCheck, quantityAllowed } from '../../engine/quantity-check';
+import { type QuantityCheck, type StoredQuantities, quantityAllowed } from '../../engine/quantity-check';
+import { exact } from '../../services/amount-calc';
 import { EnvSettings } from '../../services/env-settings';
 import type { Keypad } from './document-declaration';
 
@@ -11,3 +12,19 @@ export const storedQuantityAllows =
     const params = { ...documentKey(page.head()), ITM_LINE_NO: line.ITM_LINE_NO };
     return quantityAllowed(check, entered, params, page.dbhelper, (message) => page.messageBox.show(message));
   };
+
+/** What is left of a line that other documents take from. */
+export interface Remainder<Line> {
+  path: string;
+  key(line: Line): object;
+  left(stored: StoredQuantities): number;
+  message: string;
+}
+
+/** The same for a line that is taken from another document: no more than is left of it there. */
+export const remainderAllows = <Line>({ path, key, left, message }: Remainder<Line>): NonNullable<Keypad<unknown, Line>['accepts']> => {
+  const check: QuantityCheck = { path, rules: [[(stored, entered) => exact(left(stored) - entered) < 0, message]], withoutRows: 'refuse' };
+  return async (page, line, entered) =>
+    EnvSettings.QTY_RED_CHECK_YN !== '1' ||
+    quantityAllowed(check, entered, key(line), page.dbhelper, (refusal) => page.messageBox.show(refusal));
+};

@@ -30,3 +30,6 @@ export interface FieldChange<Values> {
   field: FormField<Values>;
   value: string;
 }
+
+/** Whether a field shows nothing: its value is a text, or a code with its name. */
+export const isEmpty = (value: unknown): boolean => !((value as { nm?: string } | undefined)?.nm ?? value);

@@ -1,0 +1,160 @@
+import type { Locator, Page } from '@playwright/test';
+import type { ErpServer } from '../erp-server/server.ts';
+import { confirmAlert, expect, openMenu, scan, signIn, test } from './client.ts';
+import { cell, enterNumber, swipeTo, tick } from './documents.ts';
+
+/** 이마을마트 has ordered 배추김치 48, which lies in another warehouse, 태양초고추장 40, 메밀국수 24, 구운 재래김 36. */
+const chilliPaste = '18801470001776/JG211-01';
+const noodles = '18801470002193';
+const noodlesPiece = '8801470002196';
+const laver = '18801470002827';
+
+/** What was made from orders and inspections. */
+const shipments = (server: ErpServer, customer: string) =>
+  server.query(
+    `SELECT SALES_NO, ETC1, ITM_CD, SALES_QTY, LOT_NO FROM PM_SALES JOIN PM_SALES_LINE USING (CORP_CODE, SALES_NO)
+     WHERE CUST_CD = :customer AND SO_NO <> '' ORDER BY SALES_NO, ITM_LINE_NO`,
+    { customer },
+  );
+const lines = (server: ErpServer, customer: string) =>
+  shipments(server, customer).map(({ ITM_CD, SALES_QTY, LOT_NO }) => `${ITM_CD} ${SALES_QTY} ${LOT_NO}`.trim());
+const stock = (server: ErpServer, item: string) =>
+  server.query("SELECT sum(QTY) QTY FROM MOVEMENT WHERE CORP_CODE = '1000' AND STORAGE_CD = 'W11' AND ITM_CD = :item", { item })[0]![
+    'QTY'
+  ] as number;
+
+const press = (page: Page, name: string): Promise<void> => page.getByRole('button', { name, exact: true }).last().tap();
+const pickedLine = (page: Page, item: string): Locator => page.locator('tovi-reference-barcode tovi-grid').first().getByText(item);
+
+async function openLines(page: Page, source: '수주적용' | '검사적용'): Promise<void> {
+  await press(page, source);
+  await press(page, '조회');
+  await expect(cell(page, 1, 'SEQ')).toBeVisible();
+}
+
+async function readLabel(page: Page, barcode: string, quantity = ''): Promise<void> {
+  await expect(page.getByRole('textbox', { name: 'BARCODE' })).toBeFocused();
+  await scan(page, barcode);
+  for (const key of [...quantity, 'ENTER']) await press(page, key);
+  await expect(page.getByRole('button', { name: 'ENTER' })).toBeHidden();
+}
+
+test('a shipment of ticked order lines', async ({ page, server }) => {
+  const before = stock(server, 'JG211');
+  await signIn(page);
+  await openMenu(page, '영업관리', '출고입력(수주적용)');
+  await page.getByRole('textbox', { name: '비고1' }).fill('오전 배송');
+  await openLines(page, '수주적용');
+
+  await swipeTo(page, 2, 'QTY');
+  await enterNumber(page, 2, 'QTY', '41');
+  await confirmAlert(page, '수주잔량이 참조가능 수량보다 큽니다.');
+  await expect(cell(page, 2, 'QTY')).toHaveText('40.00');
+  await enterNumber(page, 2, 'QTY', '30');
+  await press(page, '출고처리');
+  await confirmAlert(page, '출고품목을 선택하시기 바랍니다.');
+
+  for (const row of [1, 2, 4]) await tick(page, row);
+  await press(page, '출고처리');
+  await confirmAlert(page, '출고처리하시겠습니까?');
+  await confirmAlert(page, '품목코드[KC101], 창고[완제품창고]');
+  expect(shipments(server, 'C1001')).toEqual([]);
+
+  await tick(page, 1);
+  await page.getByRole('button', { name: '출고처리' }).dblclick();
+  await confirmAlert(page, '출고처리하시겠습니까?');
+  await confirmAlert(page, '출고처리되었습니다.');
+  await expect(cell(page, 2, 'QTY')).toHaveText('10.00');
+  await expect(cell(page, 4, 'SEQ')).toHaveCount(0);
+
+  expect(lines(server, 'C1001')).toEqual(['JG211 30', 'GM501 36']);
+  expect(new Set(shipments(server, 'C1001').map((line) => `${line['SALES_NO']} ${line['ETC1']}`)).size).toBe(1);
+  expect(stock(server, 'JG211')).toBe(before - 30);
+});
+
+test('a shipment by the labels of inspected goods, a wrong one and one too many among them', async ({ page, server }) => {
+  const before = stock(server, 'JG211');
+  await signIn(page);
+  await openMenu(page, '영업관리', '출고입력(검사적용)');
+  await press(page, '거래처 찾기');
+  await page.getByText('푸른들식자재').tap();
+  await openLines(page, '검사적용');
+  for (const row of [1, 2, 3]) await tick(page, row);
+  await press(page, 'BARCODE');
+
+  for (let box = 1; box <= 4; box++) await readLabel(page, chilliPaste);
+  await expect(page.getByText('수량오버').first()).toBeVisible();
+  await scan(page, noodlesPiece);
+  await expect(cell(page, 5, 'ITM_CD')).toHaveText('MY301');
+  await press(page, '출고처리');
+  await confirmAlert(page, 'NG 항목이 존재합니다.');
+  await tick(page, 4);
+  await tick(page, 5);
+  await press(page, '삭제');
+  await expect(page.getByText(/수량오버|품목불일치/)).toHaveCount(0);
+
+  await pickedLine(page, '메밀국수').tap();
+  await readLabel(page, noodles, '48');
+  await press(page, '출고처리');
+  await confirmAlert(page, '출고처리하시겠습니까?');
+  await confirmAlert(page, '출고처리되었습니다.');
+
+  await swipeTo(page, 1, 'ITM_CD');
+  await expect(cell(page, 1, 'ITM_CD')).toHaveText('CN601');
+  await expect(cell(page, 2, 'SEQ')).toHaveCount(0);
+  expect(lines(server, 'C1006')).toEqual(['JG211 60 JG211-01', 'MY301 48']);
+  expect(stock(server, 'JG211')).toBe(before - 60);
+});
+
+test('a refused line stays to be tried, under the number of the others', async ({ page, server }) => {
+  await signIn(page);
+  await openMenu(page, '영업관리', '출고입력(수주적용)');
+  await openLines(page, '수주적용');
+  for (const row of [2, 3, 4]) await tick(page, row);
+  await press(page, 'BARCODE');
+  await readLabel(page, chilliPaste, '40');
+  await pickedLine(page, '메밀국수').tap();
+  await readLabel(page, noodles);
+  await pickedLine(page, '구운 재래김').tap();
+  await readLabel(page, laver, '36');
+
+  // The customer wants fewer noodles by now.
+  server.query("UPDATE PM_SO_LINE SET SO_QTY = 20 WHERE SO_QTY = 24 AND ITM_CD = 'MY301'");
+  await press(page, '출고처리');
+  await confirmAlert(page, '출고처리하시겠습니까?');
+  await confirmAlert(page, '잔량이 부족합니다.');
+  expect(lines(server, 'C1001')).toEqual(['JG211 40 JG211-01', 'GM501 36']);
+
+  await expect(pickedLine(page, '태양초고추장')).toHaveCount(0);
+  await expect(page.getByText('출고처리되었습니다.')).toHaveCount(0);
+  await swipeTo(page, 1, 'QTY');
+  await enterNumber(page, 1, 'QTY', '20');
+  await press(page, '출고처리');
+  await confirmAlert(page, '출고처리하시겠습니까?');
+  await confirmAlert(page, '출고처리되었습니다.');
+  await expect(page.getByRole('heading', { name: '수주정보' })).toBeVisible();
+  expect(lines(server, 'C1001')).toEqual(['JG211 40 JG211-01', 'GM501 36', 'MY301 20']);
+  expect(new Set(shipments(server, 'C1001').map((line) => line['SALES_NO'])).size).toBe(1);
+});
+
+test('a line whose reply is lost is not sent again', async ({ page, server }) => {
+  await signIn(page);
+  await openMenu(page, '영업관리', '출고입력(수주적용)');
+  await openLines(page, '수주적용');
+  await tick(page, 3);
+  await press(page, 'BARCODE');
+  await readLabel(page, noodles);
+
+  // The server books the line, and the connection breaks before its reply.
+  await page.route('**/sales/sales-ref-save', async (route) => {
+    await route.fetch();
+    await route.abort();
+  });
+  await press(page, '출고처리');
+  await confirmAlert(page, '출고처리하시겠습니까?');
+  await confirmAlert(page, '저장되었을 수 있습니다.');
+
+  await expect(cell(page, 3, 'SEQ')).toBeVisible();
+  await expect(cell(page, 4, 'SEQ')).toHaveCount(0);
+  expect(lines(server, 'C1001')).toEqual(['MY301 24']);
+});

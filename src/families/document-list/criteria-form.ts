@@ -1,0 +1,58 @@
+import { Component, inject, input, model, output } from '@angular/core';
+import { IonButton } from '@ionic/angular';
+import { ControlHelper } from '../../services/control-helper';
+import { DatePicker } from '../date-picker/date-picker';
+import { FieldForm } from '../field-form/field-form';
+import { type FormRow, isEmpty } from '../field-form/form-field';
+import type { CriterionField } from './list-declaration';
+
+/** What a list is searched by, and the button that searches. */
+@Component({
+  selector: 'tovi-criteria-form',
+  imports: [FieldForm, IonButton],
+  template: `
+    <tovi-field-form
+      [rows]="fields()"
+      [values]="criteria()"
+      (picked)="openHelpDialog($event)"
+      (cleared)="clearValue($event)"
+      (changed)="inputChange($event.field, $event.value)"
+    />
+    <ion-button expand="full" (click)="search()">조회</ion-button>
+  `,
+  styles: ':host { display: contents }',
+})
+export class CriteriaForm<Criteria extends object> {
+  private readonly controlhelper = inject(ControlHelper);
+  private readonly datePickerProvider = inject(DatePicker);
+
+  readonly fields = input.required<readonly FormRow<CriterionField<Criteria>>[]>();
+  readonly criteria = model.required<Criteria>();
+
+  /** With every required field filled. */
+  readonly searched = output();
+  /** The words for the first one that isn't. */
+  readonly missing = output<string>();
+
+  async openHelpDialog(field: CriterionField<Criteria>): Promise<void> {
+    const picked = await (field.control === 'date' ? this.datePickerProvider.pick() : field.lookup!(this.controlhelper, this.criteria()));
+    if (picked) this.inputChange(field, picked);
+  }
+
+  clearValue(field: CriterionField<Criteria>): void {
+    this.inputChange(field, { cd: '', cdlist: '', nm: '' });
+  }
+
+  protected inputChange(field: CriterionField<Criteria>, value: unknown): void {
+    const criteria = { ...this.criteria(), [field.name]: value };
+    this.criteria.set({ ...criteria, ...field.follow?.(criteria) });
+  }
+
+  protected search(): void {
+    const field = this.fields()
+      .flat()
+      .find(({ missing, name }) => missing && isEmpty(this.criteria()[name]));
+    if (field) this.missing.emit(field.missing!);
+    else this.searched.emit();
+  }
+}

@@ -1,0 +1,126 @@
+import { Component, DestroyRef, inject, signal, viewChild } from '@angular/core';
+import { IonButton } from '@ionic/angular';
+import type { DocumentLine } from '../../engine/document-kind';
+import { type Keyed, keyed, sameRow } from '../../engine/rows';
+import type { CommonService } from '../../services/common-service';
+import { type DeclaredPage, openedPage } from '../../services/navigation';
+import { PageEvents } from '../../services/page-events';
+import { DataGrid } from '../data-grid/data-grid';
+import type { GridCell } from '../data-grid/grid-column';
+import type { DocumentTools, LineColumn } from '../document/document-declaration';
+import { enteredNumber } from '../document/keypad';
+import type { StockHead } from '../document/stock-columns';
+import { CriteriaForm } from '../document-list/criteria-form';
+import type { ListDeclaration } from '../document-list/list-declaration';
+import { MenuHeader } from '../menu-header/menu-header';
+import { PageServices } from '../page-services';
+import { type ReferencePosting, postingRun } from './reference-posting';
+
+/** Only a number from the keypad, or what a button brings, changes a line. */
+export type SourceColumn<Head, Line> = Omit<LineColumn<Head, Line>, 'editable'>;
+
+/** A page that finds open lines of other documents and makes a new document of them. */
+export interface ReferenceApplyDeclaration<Head, Criteria extends object, Line extends object> extends Pick<
+  ListDeclaration<Criteria, Line>,
+  'title' | 'caption' | 'criteria' | 'path' | 'params'
+> {
+  /** The head's values narrow the search as well. */
+  open(head: Head, common: CommonService): Criteria;
+  columns: readonly SourceColumn<Head, Line>[];
+  posting: ReferencePosting<Head, Line>;
+  /** The page that matches the ticked lines with labels. */
+  barcode?: string;
+}
+
+/**
+ * Opened with the head of the document that is to be made. The lines go back to the server whole, as it gave them, so the
+ * page knows only what it shows. What is still open is read again after each posting.
+ */
+@Component({
+  selector: 'tovi-reference-apply',
+  imports: [CriteriaForm, DataGrid, IonButton, MenuHeader],
+  templateUrl: './reference-apply.html',
+  styleUrl: '../page.css',
+})
+export class ReferenceApply<Head extends StockHead, Criteria extends object, Line extends DocumentLine>
+  extends PageServices
+  implements DocumentTools<Head>
+{
+  private readonly events = inject(PageEvents);
+  private readonly lifetime = inject(DestroyRef);
+  private readonly opened = openedPage();
+  protected readonly page = this.opened.declaration as ReferenceApplyDeclaration<Head, Criteria, Line>;
+  private readonly grid = viewChild.required<DataGrid<Keyed<Line>>>(DataGrid);
+
+  readonly head = signal(this.opened.params as Head).asReadonly();
+  protected readonly criteria = signal(this.page.open(this.head(), this.common));
+  protected readonly lines = signal<readonly Keyed<Line>[]>([]);
+  private readonly run = postingRun(this.page.posting, this);
+
+  /** Other criteria, other lines: the list is emptied until the next search. */
+  protected inputChange(criteria: Criteria): void {
+    this.criteria.set(criteria);
+    this.lines.set([]);
+  }
+
+  async selectData(): Promise<void> {
+    const lines = await this.dbhelper.select<Line>(this.page.path, this.page.params(this.criteria()));
+    this.lines.set(lines.map(keyed));
+  }
+
+  protected async enterNumber({ row, field }: GridCell<Keyed<Line>>): Promise<void> {
+    const { keypad } = this.columnOf(field);
+    const entered = keypad && (await enteredNumber(keypad, this, row));
+    if (entered !== undefined) this.changeLine(row, keypad!.write(row, entered, this.head()));
+  }
+
+  protected async search({ row, field }: GridCell<Keyed<Line>>): Promise<void> {
+    this.changeLine(row, await this.columnOf(field).search!(this, row));
+  }
+
+  protected clear({ row, field }: GridCell<Keyed<Line>>): void {
+    this.changeLine(row, this.columnOf(field).clear);
+  }
+
+  async make(): Promise<void> {
+    const lines = this.ticked();
+    if (lines && (await this.run.post(lines))) await this.selectData();
+  }
+
+  barcodeApply(): void {
+    const lines = this.ticked();
+    if (!lines) return;
+    this.events.subscribe<boolean>('user:recvData', this.lifetime, (isMade) => {
+      this.events.unsubscribe('user:recvData', this.lifetime);
+      if (isMade) void this.selectData();
+    });
+    void this.navigation.push(this.page.barcode!, { params: this.head(), paramsGrid: lines });
+  }
+
+  warn(message: string): void {
+    void this.messageBox.show(message);
+  }
+
+  warnLine(message: string): void {
+    void this.messageBox.show(message);
+  }
+
+  private ticked(): readonly Keyed<Line>[] | undefined {
+    const lines = this.grid().selected();
+    if (lines.length) return lines;
+    this.warn(`${this.page.posting.act}품목을 선택하시기 바랍니다.`);
+    return undefined;
+  }
+
+  private changeLine(line: Keyed<Line>, changes: Partial<Line> | undefined): void {
+    this.lines.update((lines) => lines.map((other) => (sameRow(line)(other) ? { ...other, ...changes } : other)));
+  }
+
+  private columnOf(field: string): SourceColumn<Head, Line> {
+    return this.page.columns.find((column) => column.field === field)!;
+  }
+}
+
+export const referenceApplyPage = <Head extends StockHead, Criteria extends object, Line extends DocumentLine>(
+  declaration: ReferenceApplyDeclaration<Head, Criteria, Line>,
+): DeclaredPage => ({ component: ReferenceApply, declaration });

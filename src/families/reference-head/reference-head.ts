@@ -1,0 +1,62 @@
+import { Component, signal, viewChild } from '@angular/core';
+import { IonButton } from '@ionic/angular';
+import type { CommonService } from '../../services/common-service';
+import { type DeclaredPage, openedPage } from '../../services/navigation';
+import type { HeadDeclaration } from '../document/document-declaration';
+import { type HeadChange, HeadForm } from '../document/head-form';
+import { MenuHeader } from '../menu-header/menu-header';
+import { PageServices } from '../page-services';
+
+/** A page on which a document that is made from others gets its head. */
+interface ReferenceHeadDeclaration<Head extends object> extends HeadDeclaration<Head> {
+  title: string;
+  open(row: void, common: CommonService): Head;
+  /** Its month may have been closed since it was entered. */
+  date: keyof Head & string;
+  /** The button that leads on, and where. */
+  next: { label: string; page: string };
+}
+
+/** Nothing is saved here: the head goes on to the page that picks the lines, and stays for the next document. */
+@Component({
+  selector: 'tovi-reference-head',
+  imports: [HeadForm, IonButton, MenuHeader],
+  template: `
+    <menu-header [title]="page.title" [favorHidden]="true" />
+    <tovi-head-form [page]="page" [head]="head()" (changed)="inputChange($event)">
+      <div class="caption">
+        <h2>품목정보</h2>
+      </div>
+    </tovi-head-form>
+    <footer>
+      <ion-button expand="full" fill="clear" (click)="initControl()">초기화</ion-button>
+      <ion-button expand="full" (click)="applyHelp()">{{ page.next.label }}</ion-button>
+    </footer>
+  `,
+  styleUrls: ['../page.css', './reference-head.css'],
+})
+export class ReferenceHead<Head extends object> extends PageServices {
+  protected readonly page = openedPage().declaration as ReferenceHeadDeclaration<Head>;
+  private readonly form = viewChild.required<HeadForm<Head>>(HeadForm);
+
+  protected readonly head = signal(this.page.open(undefined, this.common));
+
+  protected inputChange({ changes }: HeadChange<Head>): void {
+    this.head.update((head) => ({ ...head, ...changes }));
+  }
+
+  initControl(): void {
+    this.head.set(this.page.open(undefined, this.common));
+  }
+
+  async applyHelp(): Promise<void> {
+    const { date, next } = this.page;
+    if (this.form().requireInputCheck() && (await this.form().isAccepted(date))) await this.navigation.push(next.page, this.head());
+  }
+}
+
+/** Declared as the page that enters such a document by hand. What only a numbered document has to show is left out. */
+export const referenceHeadPage = <Head extends object>(declaration: ReferenceHeadDeclaration<Head>): DeclaredPage => ({
+  component: ReferenceHead,
+  declaration: { ...declaration, head: declaration.head.map((row) => row.filter(({ control }) => control !== 'shown')) },
+});

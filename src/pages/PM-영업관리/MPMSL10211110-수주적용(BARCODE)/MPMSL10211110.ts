@@ -1,0 +1,8 @@
+import { referenceBarcodePage } from '../../../families/reference-barcode/reference-barcode';
+import { salesOrderNumber, shipmentPosting } from '../shipment-reference';
+
+export const MPMSL10211110 = referenceBarcodePage({
+  title: '영업관리 ▶ 출고입력(수주적용) ▶ 수주적용',
+  source: salesOrderNumber,
+  posting: shipmentPosting,
+});

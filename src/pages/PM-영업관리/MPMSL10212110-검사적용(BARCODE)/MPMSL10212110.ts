@@ -1,0 +1,8 @@
+import { referenceBarcodePage } from '../../../families/reference-barcode/reference-barcode';
+import { inspectionNumber, shipmentPosting } from '../shipment-reference';
+
+export const MPMSL10212110 = referenceBarcodePage({
+  title: '영업관리 ▶ 출고입력(검사적용) ▶ 검사적용',
+  source: inspectionNumber,
+  posting: shipmentPosting,
+});
