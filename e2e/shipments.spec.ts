@@ -1,0 +1,45 @@
+import type { ErpServer } from '../erp-server/server.ts';
+import { confirmAlert, expect, openMenu, signIn, test } from './client.ts';
+import { cell, closePage, enterNumber, pickItem, scanItems, swipeTo, tick, value } from './documents.ts';
+
+const stock = (server: ErpServer, item: string) =>
+  server.query("SELECT total(QTY) QTY FROM MOVEMENT WHERE CORP_CODE = '1000' AND STORAGE_CD = 'W11' AND ITM_CD = :item", { item })[0]!['QTY'];
+const lines = (server: ErpServer, shipment: string) =>
+  server
+    .query('SELECT ITM_LINE_NO, ITM_CD, SALES_QTY, STORAGE_CD FROM PM_SALES_LINE WHERE SALES_NO = :shipment ORDER BY ITM_LINE_NO', { shipment })
+    .map((line) => Object.values(line).join(' '));
+
+test('a shipment by hand, from the shelf to the receipt', async ({ page, server }) => {
+  const before = Number(stock(server, 'CN601'));
+  await signIn(page);
+  await openMenu(page, '영업관리', '출고입력');
+  await pickItem(page, 1, '참치캔');
+  await expect(value(page, '출고번호')).toHaveText(/^SH\d+$/);
+  const shipment = (await value(page, '출고번호').textContent())!;
+
+  await enterNumber(page, 1, 'SALES_QTY', String(before + 1));
+  await confirmAlert(page, '수불처리후 현재고[-1]');
+  await expect(cell(page, 1, 'SALES_QTY')).toHaveText('');
+  await enterNumber(page, 1, 'SALES_QTY', '10');
+  await scanItems(page, '8801470003100');
+  await expect(cell(page, 2, 'ITM_CD')).toHaveText('CN602');
+
+  await page.getByRole('button', { name: '프린트' }).tap();
+  await expect(page.getByRole('dialog')).toContainText('참치캔');
+  await page.getByRole('dialog').getByRole('button', { name: '닫기' }).tap();
+  await closePage(page);
+  expect(stock(server, 'CN601')).toBe(before - 10);
+
+  await openMenu(page, '영업관리', '출고수정');
+  await page.getByRole('button', { name: '조회', exact: true }).tap();
+  await page.getByText(shipment).tap();
+  await swipeTo(page, 1, 'SALES_QTY');
+  await enterNumber(page, 1, 'SALES_QTY', '4');
+  await tick(page, 2);
+  await page.getByRole('button', { name: '품목삭제' }).tap();
+  await confirmAlert(page, '삭제하시겠습니까?');
+  await confirmAlert(page, '삭제되었습니다.');
+  await closePage(page);
+  expect(lines(server, shipment)).toEqual(['1 CN601 4 W11']);
+  expect(stock(server, 'CN601')).toBe(before - 4);
+});
