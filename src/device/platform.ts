@@ -1,9 +1,12 @@
 interface Bridge {
+  isNativePlatform(): boolean;
   getPlatform(): string;
   convertFileSrc(path: string): string;
 }
 
-/** The native shell puts its bridge into the window before any script runs; a browser has none. */
-export const nativeBridge = (globalThis as { Capacitor?: Bridge }).Capacitor;
+const { Capacitor } = globalThis as { Capacitor?: Bridge };
+
+/** The native shell puts its bridge into the window before any script runs. Undefined in a browser. */
+export const nativeBridge = Capacitor?.isNativePlatform() ? Capacitor : undefined;
 
 export const isAndroid = (): boolean => nativeBridge?.getPlatform() === 'android';

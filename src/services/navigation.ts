@@ -82,7 +82,10 @@ export class Navigation {
 
   /** As `openDialog`, for a small dialog that belongs to one component and has no name of its own. */
   openSmallDialog<Result>(component: Type<unknown>): Promise<Result | undefined> {
-    return this.showDialog(async () => ({ component, opened: { name: component.name, params: undefined, declaration: undefined } }), 'small');
+    return this.showDialog(
+      async () => ({ component, opened: { name: component.name, params: undefined, declaration: undefined } }),
+      'small',
+    );
   }
 
   private async showDialog<Result>(prepare: () => Promise<PreparedPage | undefined>, cssClass?: string): Promise<Result | undefined> {
