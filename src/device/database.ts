@@ -20,6 +20,11 @@ function startWorker(): Worker {
     waiting.get(data.id)?.(data);
     waiting.delete(data.id);
   });
+  started.addEventListener('error', ({ message }) => {
+    worker = undefined;
+    for (const [id, answer] of waiting) answer({ id, error: message || 'The database did not start.' });
+    waiting.clear();
+  });
   return started;
 }
 

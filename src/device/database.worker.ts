@@ -12,11 +12,17 @@ let files: Promise<SAHPoolUtil> | undefined;
 async function openFiles(): Promise<SAHPoolUtil> {
   const options = { locateFile: () => new URL('sqlite/sqlite3.wasm', location.origin).href };
   const sqlite = await (sqlite3InitModule as (options: object) => ReturnType<typeof sqlite3InitModule>)(options);
-  return sqlite.installOpfsSAHPoolVfs({});
+  // Left to itself it would delete the database when it can't open it.
+  return sqlite.installOpfsSAHPoolVfs({ preserveOnInitFailure: true });
 }
 
 async function run({ sql, values }: DatabaseRequest): Promise<unknown[]> {
-  const pool = await (files ??= openFiles());
+  // What failed once may work the next time: the window before a reload lets go of the files a little late.
+  files ??= openFiles().catch((error) => {
+    files = undefined;
+    throw error;
+  });
+  const pool = await files;
   if (pool.isPaused()) await pool.unpauseVfs();
   const database = new pool.OpfsSAHPoolDb(FILE);
   try {
@@ -27,12 +33,12 @@ async function run({ sql, values }: DatabaseRequest): Promise<unknown[]> {
   }
 }
 
-addEventListener('message', ({ data }: MessageEvent<DatabaseRequest>) => {
-  const answer = (outcome: Omit<DatabaseAnswer, 'id'>) => postMessage({ id: data.id, ...outcome });
-  navigator.locks
-    .request(FILE, () => run(data))
-    .then(
-      (rows) => answer({ rows }),
-      (error) => answer({ error: String(error) }),
-    );
-});
+async function answer(request: DatabaseRequest): Promise<DatabaseAnswer> {
+  try {
+    return { id: request.id, rows: await navigator.locks.request(FILE, () => run(request)) };
+  } catch (error) {
+    return { id: request.id, error: String(error) };
+  }
+}
+
+addEventListener('message', async ({ data }: MessageEvent<DatabaseRequest>) => postMessage(await answer(data)));
