@@ -19,7 +19,12 @@ function nativeShell(): void {
         methods: [{ name: 'addListener', rtype: 'callback' }, ...methods.map((method) => ({ name: method, rtype: 'promise' }))],
       })),
       nativePromise: async (plugin: string, method: string) => void calls.push(`${plugin}.${method}`),
-      nativeCallback: async (_plugin: string, _method: string, { eventName }: { eventName: string }, listener: (event: unknown) => void) => {
+      nativeCallback: async (
+        _plugin: string,
+        _method: string,
+        { eventName }: { eventName: string },
+        listener: (event: unknown) => void,
+      ) => {
         listeners[eventName] = listener;
         return eventName;
       },

@@ -1,5 +1,12 @@
 import { Injectable, inject } from '@angular/core';
-import { DialogPageNames, type HelpDialogParams, HelpDialogTypes, type LookupRow, getParamsType, setHelpDialogParams } from './help-dialog-types';
+import {
+  DialogPageNames,
+  type HelpDialogParams,
+  HelpDialogTypes,
+  type LookupRow,
+  getParamsType,
+  setHelpDialogParams,
+} from './help-dialog-types';
 import { LookupDialogs } from './lookup-dialogs';
 import { MessageBox } from './message-box';
 

@@ -2,6 +2,7 @@ import { storage } from '../device/storage';
 import type { Reply } from './reply';
 
 /** Settings of the first result set, in the order in which they are written. */
+// prettier-ignore
 const companySettings = [
   'QTY_RED_CHECK_YN', 'PJT_YN', 'LOT_YN', 'LCT_YN', 'WKS_YN', 'BARCODE_YN', 'SERIAL_YN', 'PM_CLOSE_YN', 'PD_CLOSE_YN', 'INV_CTRL_YN',
   'QTY_SCALE', 'QTY_ROUND_TYPE', 'UC_SCALE', 'UC_ROUND_TYPE', 'AMT_VAT_SCALE', 'AMT_VAT_ROUND_TYPE', 'AMT_SCALE', 'AMT_ROUND_TYPE',
@@ -15,6 +16,7 @@ type Scale = Extract<Setting, `${string}_SCALE`>;
 type StoredSettings = Record<Exclude<Setting, Scale>, string> & Record<Scale, number>;
 
 /** The user's own defaults, with which the pages fill their headers. */
+// prettier-ignore
 export type UserDefault = Partial<
   Record<
     | 'BIZ_CD' | 'BIZ_NM' | 'DEPT_CD' | 'DEPT_NM' | 'DEPT_EMP_CD' | 'DEPT_EMP_NM'
@@ -37,11 +39,7 @@ export interface CloseMonth {
 export type SettingsReply = Reply<Record<string, unknown>[]>;
 
 /** Held in memory only: filled at every sign-in. */
-const memory = {
-  BIZ_INFO: [] as Record<string, unknown>[],
-  USER_DEFAULT: {} as UserDefault,
-  CLS_DATE: [] as CloseMonth[],
-};
+const memory = { BIZ_INFO: [] as Record<string, unknown>[], USER_DEFAULT: {} as UserDefault, CLS_DATE: [] as CloseMonth[] };
 
 const operations = {
   SetInfo({ result: [company, units, defaults, closeMonths, inspection] }: SettingsReply): void {

@@ -76,6 +76,7 @@ export const DialogPageNames = {
   UserDefaultInfoPage: 'UserDefaultInfoPage',
 } as const;
 
+// prettier-ignore
 export const getParamsType = (): HelpDialogCodes => ({
   P_CODE: '', P_CODE2: '', P_CODE3: '', P_CODE4: '', P_CODE5: '', P_CODE6: '', P_CODE7: '', P_CODE8: '', P_CODE9: '',
 });

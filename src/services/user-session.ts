@@ -11,6 +11,7 @@ export interface LoginRecord {
 }
 
 /** The signed-in user. Every field is read from and written to the device's storage at once: nothing is cached. */
+// prettier-ignore
 export const UserSession = {
   get MEMB_BUSNPERS_NO() { return storage.read('MEMB_BUSNPERS_NO'); },
   set MEMB_BUSNPERS_NO(value) { storage.write('MEMB_BUSNPERS_NO', value); },
