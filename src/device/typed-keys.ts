@@ -1,5 +1,5 @@
 /** No person types two keys within this time, and a scanner does nothing else. In milliseconds. */
-const SCANNER_PACE = 40;
+export const SCANNER_PACE = 40;
 
 /**
  * Hands over what a person types on the device's own keys, whatever has the focus. A scanner is a keyboard too: its codes

@@ -125,7 +125,7 @@ const codeOf = (name: string, list: CodeName[]): string | undefined => list.find
 
 const twoDigits = (number: number): string => String(number).padStart(2, '0');
 
-function readDate(text: string): Date | undefined {
+export function readDate(text: string): Date | undefined {
   const [, year, , month, day] = /^(\d{4})([-/]?)(\d\d)\2(\d\d)$/.exec(text) ?? [];
   const date = new Date(Number(year), Number(month) - 1, Number(day));
   // A day that doesn't exist rolls over into another month, and a year below 100 into another century.

@@ -3,6 +3,7 @@ import {
   DestroyRef,
   type ElementRef,
   ErrorHandler,
+  afterNextRender,
   afterRenderEffect,
   computed,
   inject,
@@ -15,9 +16,7 @@ import { closeCircle } from 'ionicons/icons';
 import { scanner } from '../../device/scanner';
 import { MessageBox } from '../../services/message-box';
 import { Navigation, openedPage } from '../../services/navigation';
-
-/** What uses the keys that are pressed on it: text fields, and the list that a grid cell opens. */
-const USES_KEYS = ':read-write, .choices *';
+import { StrayScans, USES_KEYS } from './stray-scans';
 
 /**
  * The field that a hardware scanner types into. A scanner writes to whatever has the focus, and the next code comes before
@@ -43,7 +42,6 @@ const USES_KEYS = ':read-write, .choices *';
     <button type="button" tabindex="-1" aria-label="지우기" (click)="put('')"><ion-icon [icon]="closeCircle" /></button>
   `,
   styleUrls: ['../text-field/text-field.css', './scan-field.css'],
-  host: { '(document:focusin)': 'keepFocus()', '(document:focusout)': 'keepFocusLater()' },
 })
 export class ScanField {
   private readonly page = openedPage();
@@ -65,6 +63,7 @@ export class ScanField {
 
   constructor() {
     afterRenderEffect(() => (this.isInFront() ? this.keepFocus() : this.input.blur()));
+    afterNextRender(() => this.listen());
   }
 
   /** Reads a code with the camera, as if the scanner had typed it. */
@@ -112,16 +111,24 @@ export class ScanField {
     this.input.inputMode = 'none';
   }
 
-  protected keepFocus(): void {
+  /** Not by the template: that would look for changes on the whole page at each key of a code. */
+  private listen(): void {
+    const stray = new StrayScans(this.input, () => this.complete());
+    const listening = new AbortController();
+    const options = { capture: true, signal: listening.signal };
+    document.addEventListener('keydown', (event) => this.isInFront() && stray.catch(event), options);
+    document.addEventListener('focusin', () => stray.focusMoved(), options);
+    document.addEventListener('focusin', () => this.keepFocus(), options);
+    // When a focused element disappears, or somebody taps the background, nothing tells where the focus went.
+    document.addEventListener('focusout', () => setTimeout(() => this.keepFocus()), options);
+    this.destroyRef.onDestroy(() => listening.abort());
+  }
+
+  private keepFocus(): void {
     const focused = document.activeElement;
     const isFree =
       focused?.contains(this.input) || (focused?.closest('.ion-page, ion-modal')?.contains(this.input) && !focused.matches(USES_KEYS));
     if (this.isInFront() && isFree) this.input.focus({ preventScroll: true });
-  }
-
-  /** When a focused element disappears, or somebody taps the background, nothing tells where the focus went. */
-  protected keepFocusLater(): void {
-    setTimeout(() => this.keepFocus());
   }
 
   private get input(): HTMLInputElement {

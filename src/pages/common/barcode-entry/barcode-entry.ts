@@ -1,14 +1,15 @@
 import { Component, inject, input, output, signal, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import { scanner } from '../../../device/scanner';
 import { type Keyed, keyed, sameRow } from '../../../engine/rows';
 import { DataGrid } from '../../../families/data-grid/data-grid';
 import type { GridCell, GridColumn } from '../../../families/data-grid/grid-column';
+import type { BarcodeItemRow } from '../../../families/document/document-declaration';
+import { findLabel } from '../../../families/scan-field/label-lookup';
 import { ScanField } from '../../../families/scan-field/scan-field';
 import { DbHelper } from '../../../services/db-helper';
 import { numberFormatter, ucFormatter } from '../../../services/grid-helper';
-import { type HelpDialogCodes, HelpDialogTypes, getParamsType, setHelpDialogParams } from '../../../services/help-dialog-types';
+import type { HelpDialogCodes } from '../../../services/help-dialog-types';
 import { MessageBox } from '../../../services/message-box';
 import { pageParams } from '../../../services/navigation';
 import { type EndQtyCheckRequest, StockCheckService } from '../../../services/stock-check-service';
@@ -19,19 +20,6 @@ export interface BarcodeEntryParams {
   params?: Partial<HelpDialogCodes>;
   /** Present: the stock must suffice for the items. */
   params2?: EndQtyCheckRequest;
-}
-
-/** What the opener makes a document line of. */
-export interface BarcodeItemRow {
-  ITM_CD: string;
-  ITM_NM: string;
-  STD: string;
-  UNIT_NM: string;
-  QTY: number;
-  UC: number;
-  VAT_INCLUDE_ST: string;
-  VAT_INCLUDE_ST_NM: string;
-  BARCODE_NO: string;
 }
 
 type Row = Keyed<BarcodeItemRow>;
@@ -72,15 +60,6 @@ export class BarcodeEntry {
     { field: 'UC', header: '단가', hidden: true, format: ucFormatter },
   ];
 
-  /** With the camera. */
-  protected async scan(): Promise<void> {
-    const { text, failure } = await scanner.scan();
-    if (failure !== undefined) return this.messageBox.show(failure);
-    if (!text) return;
-    this.field().put(text);
-    this.scanned.emit();
-  }
-
   /** Looks up what the scan field holds. A count says how many boxes of it there are. */
   add(count?: number): void {
     this.field().hand((barcode) => this.setBarcodeInfo(barcode, count));
@@ -103,11 +82,8 @@ export class BarcodeEntry {
   }
 
   private async setBarcodeInfo(barcode: string, count?: number): Promise<void> {
-    const conditions = { ...getParamsType(), ...this.opener.params, P_CODE: barcode };
-    const { params } = setHelpDialogParams(HelpDialogTypes.BARCODE_NO, conditions);
-    const { reply, failure } = await this.dbHelper.getBarcodeData<BarcodeItemRow>(params);
-    const item = reply?.errorcode === '' && reply.result[0];
-    if (!item) return this.messageBox.autoCloseAlert(failure ?? (reply!.errorMsg || '조회된 데이터가 없습니다.'));
+    const { label: item, refusal } = await findLabel<BarcodeItemRow>(this.dbHelper, barcode, this.opener.params);
+    if (!item) return this.messageBox.autoCloseAlert(refusal);
 
     const QTY = count === undefined ? item.QTY : exact(numberOf(item.QTY) * count);
     const row = keyed({ ...item, QTY, VAT_INCLUDE_ST_NM: item.VAT_INCLUDE_ST === '1' ? '포함' : '별도' });

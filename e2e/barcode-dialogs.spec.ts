@@ -1,0 +1,84 @@
+import type { Locator, Page } from '@playwright/test';
+import { confirmAlert, expect, openMenu, scan, signIn, test } from './client.ts';
+import { cell } from './documents.ts';
+
+const piece = { barcode: '8801470001076', item: 'KC101' };
+const box = { barcode: '18801470001073', item: 'KC101' };
+const sauce = { barcode: '8801470001779', item: 'JG211' };
+const unknown = { barcode: 'NO-SUCH-CODE', item: undefined };
+
+const scanField = (page: Page): Locator => page.getByRole('textbox', { name: 'BARCODE' });
+
+async function openDialog(page: Page, name: string): Promise<void> {
+  await signIn(page);
+  await openMenu(page, '영업관리', '수주입력');
+  await page.getByRole('button', { name }).tap();
+  await expect(scanField(page)).toBeFocused();
+}
+
+/** Of all rows, in the order of the grid. */
+async function items(page: Page): Promise<string[]> {
+  // Tall enough for the grid to draw every row.
+  await page.setViewportSize({ width: 360, height: 5000 });
+  const rows = await page
+    .locator('barcode-entry .ag-row')
+    .evaluateAll((elements) =>
+      elements.map((row) => ({ index: Number(row.getAttribute('row-index')), item: row.querySelector('[col-id="ITM_CD"]')!.textContent! })),
+    );
+  return rows.sort((one, other) => one.index - other.index).map(({ item }) => item);
+}
+
+test('keeps every scan, in order, though the server is slower than the scanner', async ({ page, server }) => {
+  test.setTimeout(180_000);
+  await openDialog(page, 'BARCODE(자동)');
+  server.delay = 400;
+
+  const scans = Array.from({ length: 100 }, (_, index) => (index % 40 === 39 ? unknown : [piece, piece, sauce, box][index % 4]!));
+  for (const [index, { barcode }] of scans.entries()) {
+    const next = page.waitForTimeout(300);
+    await scan(page, barcode, { enterFirst: index % 3 === 0 });
+    await next;
+  }
+
+  const found = scans.flatMap(({ item }) => item ?? []);
+  await expect(page.locator(`barcode-entry [aria-rowcount="${found.length + 1}"]`)).toBeVisible({ timeout: 60_000 });
+  await expect.poll(() => items(page)).toEqual(found);
+  await expect(scanField(page)).toBeFocused();
+});
+
+test('a scan behind a message waits for nobody and answers nothing', async ({ page }) => {
+  await openDialog(page, 'BARCODE(자동)');
+  // There is no camera here.
+  await page.getByRole('button', { name: 'BARCODE SCAN' }).tap();
+  await expect(page.getByRole('alertdialog')).toContainText('카메라를 사용할 수 없습니다.');
+  await scan(page, piece.barcode);
+  await expect(cell(page, 1, 'ITM_CD')).toHaveText(piece.item);
+  await confirmAlert(page, '카메라');
+  await expect(scanField(page)).toBeFocused();
+});
+
+test('counts boxes by hand, and takes a scan for a barcode wherever it goes', async ({ page }) => {
+  await openDialog(page, 'BARCODE(수동)');
+  const count = page.getByRole('spinbutton', { name: '수량' });
+  const add = page.getByRole('button', { name: '추가' });
+
+  await scan(page, sauce.barcode);
+  await expect(count).toBeFocused();
+  // Another box instead of a count.
+  await scan(page, box.barcode, { enterFirst: true });
+  await expect(count).toHaveValue('1');
+  await count.fill('3');
+  await add.tap();
+  await expect(cell(page, 1, 'QTY')).toHaveText('36');
+
+  await cell(page, 1, 'MINUS').tap();
+  await expect(cell(page, 1, 'QTY')).toHaveText('35');
+  await scan(page, piece.barcode);
+  await add.tap();
+  await expect(cell(page, 2, 'QTY')).toHaveText('3');
+  await cell(page, 1, 'DELETE').tap();
+  await expect(cell(page, 1, 'QTY')).toHaveText('3');
+
+  await page.getByRole('button', { name: '확인' }).tap();
+  await expect(cell(page, 1, 'ITM_CD')).toHaveText(piece.item);
+});
