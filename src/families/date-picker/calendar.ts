@@ -1,5 +1,8 @@
 import { Component, inject } from '@angular/core';
-import { type DatetimeCustomEvent, IonButton, IonDatetime, IonModalToken } from '@ionic/angular';
+import type { DatetimeCustomEvent } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonDatetime } from '@ionic/angular/ion-datetime';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
 
 @Component({
   selector: 'tovi-calendar',

@@ -1,5 +1,5 @@
 import { Component, DestroyRef, inject, signal, viewChild } from '@angular/core';
-import { IonButton } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
 import { systemAlert } from '../../device/system-alert';
 import { type Keyed, keyed, sameRow } from '../../engine/rows';
 import { CommonService } from '../../services/common-service';

@@ -1,5 +1,5 @@
 import { Component, inject, input, output } from '@angular/core';
-import { IonIcon } from '@ionic/angular';
+import { IonIcon } from '@ionic/angular/ion-icon';
 import { calendarOutline, closeCircle, search } from 'ionicons/icons';
 import { CommonService } from '../../services/common-service';
 import type { FieldChange, FormField, FormRow } from './form-field';

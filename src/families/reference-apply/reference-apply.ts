@@ -1,5 +1,5 @@
 import { Component, DestroyRef, inject, signal, viewChild } from '@angular/core';
-import { IonButton } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
 import type { DocumentLine } from '../../engine/document-kind';
 import { type Keyed, keyed, sameRow } from '../../engine/rows';
 import type { CommonService } from '../../services/common-service';
@@ -7,7 +7,7 @@ import { type DeclaredPage, openedPage } from '../../services/navigation';
 import { PageEvents } from '../../services/page-events';
 import { DataGrid } from '../data-grid/data-grid';
 import type { GridCell } from '../data-grid/grid-column';
-import type { DocumentTools, LineColumn } from '../document/document-declaration';
+import type { DocumentTools, Keypad, LineColumn } from '../document/document-declaration';
 import { enteredNumber } from '../document/keypad';
 import type { StockHead } from '../document/stock-columns';
 import { CriteriaForm } from '../document-list/criteria-form';
@@ -17,7 +17,9 @@ import { PageServices } from '../page-services';
 import { type ReferencePosting, postingRun } from './reference-posting';
 
 /** Only a number from the keypad, or what a button brings, changes a line. */
-export type SourceColumn<Head, Line> = Omit<LineColumn<Head, Line>, 'editable'>;
+export type SourceColumn<Head, Line> = Omit<LineColumn<Head, Line>, 'editable' | 'keypad'> & {
+  keypad?: Pick<Keypad<Head, Line>, 'kind' | 'accepts' | 'write'>;
+};
 
 /** A page that finds open lines of other documents and makes a new document of them. */
 export interface ReferenceApplyDeclaration<Head, Criteria extends object, Line extends object> extends Pick<

@@ -1,5 +1,5 @@
 import { Component, DestroyRef, computed, inject, signal, viewChild } from '@angular/core';
-import { IonButton } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
 import { vibrate } from '../../device/vibration';
 import { BarcodeMatch, type Label, type MatchLine, type PickedLine, type Scan } from '../../engine/barcode-match';
 import { sameRow } from '../../engine/rows';

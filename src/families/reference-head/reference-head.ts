@@ -1,5 +1,5 @@
 import { Component, signal, viewChild } from '@angular/core';
-import { IonButton } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
 import type { CommonService } from '../../services/common-service';
 import { type DeclaredPage, openedPage } from '../../services/navigation';
 import type { HeadDeclaration } from '../document/document-declaration';
