@@ -2,7 +2,7 @@ import type { DocumentTools, Keypad } from './document-declaration';
 
 /** What the user enters on the calculator for a line. Undefined: nothing, or a number that the line may not take. */
 export async function enteredNumber<Head, Line>(
-  keypad: Keypad<Head, Line>,
+  keypad: Pick<Keypad<Head, Line>, 'kind' | 'accepts'>,
   page: DocumentTools<Head>,
   line: Line,
 ): Promise<number | undefined> {

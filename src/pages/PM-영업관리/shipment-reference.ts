@@ -124,7 +124,7 @@ export const shipmentSource = ({
       field: 'QTY',
       header: '수량',
       type: 'Quantity',
-      keypad: { kind: NumberKind.QTY, accepts: remainderAllows(remainder), write: (_line, QTY) => ({ QTY }), next: 'QTY', inView: 'QTY' },
+      keypad: { kind: NumberKind.QTY, accepts: remainderAllows(remainder), write: (_line, QTY) => ({ QTY }) },
     },
     { field: 'PJT_NM', header: '프로젝트', width: 75 },
     lotColumn('OUT', 'QTY', (head: ShipmentFields) => head.salesDate),
