@@ -5,12 +5,12 @@ import { expect, scan } from './client.ts';
 export const cell = (page: Page, row: number, field: string): Locator =>
   page.locator(`[row-index="${row - 1}"] [col-id="${field}"]:visible`).last();
 
-/** Moves the grid in front until the column is there: it draws only what is in view. */
+/** Moves the grid in front until the column is in view: those far from it are not drawn. */
 export async function swipeTo(page: Page, row: number, field: string): Promise<void> {
-  const columns = page.locator('.ag-center-cols-viewport:visible').last();
+  const columns = page.locator('.ag-grid-viewport:visible').last();
   await expect(async () => {
-    if (!(await cell(page, row, field).isVisible())) await columns.evaluate((element) => (element.scrollLeft += 200));
-    await expect(cell(page, row, field)).toBeInViewport({ timeout: 100 });
+    if (!(await cell(page, row, field).count())) await columns.evaluate((element) => (element.scrollLeft += 200));
+    await cell(page, row, field).scrollIntoViewIfNeeded({ timeout: 500 });
   }).toPass();
 }
 
