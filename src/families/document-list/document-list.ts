@@ -2,15 +2,12 @@ import { Component, DestroyRef, inject, signal, viewChild } from '@angular/core'
 import { IonButton } from '@ionic/angular/ion-button';
 import { systemAlert } from '../../device/system-alert';
 import { type Keyed, keyed, sameRow } from '../../engine/rows';
-import { CommonService } from '../../services/common-service';
-import { DbHelper } from '../../services/db-helper';
-import { MessageBox } from '../../services/message-box';
-import { type DeclaredPage, Navigation, openedPage } from '../../services/navigation';
+import { type DeclaredPage, openedPage } from '../../services/navigation';
 import { PageEvents } from '../../services/page-events';
-import { StockCheckService } from '../../services/stock-check-service';
 import { DataGrid } from '../data-grid/data-grid';
 import type { GridCell } from '../data-grid/grid-column';
 import { MenuHeader } from '../menu-header/menu-header';
+import { PageServices } from '../page-services';
 import { CriteriaForm } from './criteria-form';
 import type { AlertBox, ListDeclaration, ListTools } from './list-declaration';
 
@@ -21,20 +18,16 @@ import type { AlertBox, ListDeclaration, ListTools } from './list-declaration';
   templateUrl: './document-list.html',
   styleUrl: '../page.css',
 })
-export class DocumentList<Criteria extends object, Row extends object> implements ListTools<Row> {
-  readonly dbhelper = inject(DbHelper);
-  readonly messageBox = inject(MessageBox);
-  readonly endQtyHelper = inject(StockCheckService);
-  private readonly common = inject(CommonService);
-  private readonly navigation = inject(Navigation);
+export class DocumentList<Criteria extends object, Row extends object> extends PageServices implements ListTools<Row, Criteria> {
   private readonly events = inject(PageEvents);
   private readonly lifetime = inject(DestroyRef);
 
   protected readonly page = openedPage().declaration as ListDeclaration<Criteria, Row>;
   private readonly grid = viewChild.required<DataGrid<Keyed<Row>>>(DataGrid);
 
-  protected readonly criteria = signal(this.page.open(this.common));
+  readonly criteria = signal(this.page.open(this.common));
   protected readonly rows = signal<readonly Keyed<Row>[]>([]);
+  protected readonly actions = this.page.actions?.filter(({ shown }) => shown?.() ?? true) ?? [];
   private readonly hasTicks = this.page.columns.some(({ field }) => field === 'CHK');
 
   /** Other criteria, other documents: the list is emptied until the next search. */

@@ -1,12 +1,10 @@
 import type { CommonService } from '../../services/common-service';
 import type { ControlHelper } from '../../services/control-helper';
-import type { DbHelper } from '../../services/db-helper';
 import type { LookupRow, MultiLookupResult } from '../../services/help-dialog-types';
-import type { MessageBox } from '../../services/message-box';
-import type { StockCheckService } from '../../services/stock-check-service';
 import type { Keyed } from '../../engine/rows';
 import type { GridColumn } from '../data-grid/grid-column';
 import type { FormField, FormRow } from '../field-form/form-field';
+import type { PageServices } from '../page-services';
 
 /** A page that finds documents by criteria: an inquiry, or with ticks and actions an edit list. */
 export interface ListDeclaration<Criteria extends object, Row extends object> {
@@ -24,7 +22,7 @@ export interface ListDeclaration<Criteria extends object, Row extends object> {
   /** Which box says what: the app's own, or the web view's, which holds everything until it is closed. */
   alerts: { refusal: AlertBox; done: AlertBox };
   /** Buttons under the list. */
-  actions?: readonly ListAction<Row>[];
+  actions?: readonly ListAction<Row, NoInfer<Criteria>>[];
 }
 
 export type AlertBox = 'messageBox' | 'systemAlert';
@@ -36,21 +34,20 @@ export interface CriterionField<Criteria> extends FormField<Criteria> {
   follow?(criteria: Criteria): Partial<Criteria>;
 }
 
-export interface ListAction<Row> {
+export interface ListAction<Row, Criteria = unknown> {
   label: string;
   color?: 'danger';
-  run(list: ListTools<Row>): Promise<void>;
+  shown?(): boolean;
+  run(list: ListTools<Row, Criteria>): Promise<void>;
 }
 
 /** What an action of a list may use. Nothing here acts when no row is ticked. */
-export interface ListTools<Row> {
+export interface ListTools<Row, Criteria = unknown> extends Pick<PageServices, 'common' | 'dbhelper' | 'endQtyHelper' | 'messageBox'> {
+  criteria(): Criteria;
   ticked(): readonly Keyed<Row>[];
   tick(rows: readonly Keyed<Row>[]): void;
   changeRows(rows: readonly Keyed<Row>[], changes: Partial<Row>): void;
   removeRows(rows: readonly Keyed<Row>[]): void;
   refuse(message: string): void;
   done(message: string): void;
-  dbhelper: DbHelper;
-  messageBox: MessageBox;
-  endQtyHelper: StockCheckService;
 }

@@ -4,6 +4,8 @@ import { deleteDocuments, withoutShortDocuments } from '../../../families/docume
 import { rowColumns } from '../../../families/document/line-columns';
 import { type ShipmentHeadRow, shipment } from '../shipment';
 import { shipmentListColumns, shipmentSearch } from '../shipment-list';
+import { printShipments } from '../shipment-statement';
+import { isReceiptPrintCustomer } from '../statement';
 
 export const MPMSL10213000 = listPage({
   ...shipmentSearch,
@@ -17,5 +19,6 @@ export const MPMSL10213000 = listPage({
       paths: shipment.paths,
       steps: (list) => [confirm, check, exclude('keepTicks'), withoutShortDocuments(list, 'PM_SALES', 'OUT')],
     }),
+    { label: '프린트', shown: isReceiptPrintCustomer, run: (list) => printShipments(list.ticked(), list.criteria().bizInfo.nm, list) },
   ],
 });
