@@ -48,23 +48,27 @@ function open(head: Partial<Head> = {}) {
   const stored: Line[] = [];
   const told: string[] = [];
   let resets = 0;
-  const document = new BusinessDocument<Head, Line>(kind, { ...kind.emptyHead, cust: 'A', ...head }, {
-    server: {
-      save: (_path: string, sent: object) => new Promise((answer) => requests.push({ sent: sent as Sent, answer: answer as never })),
-      checkStatus: () => Promise.reject(new Error('not used')),
-      find: <Row>() => Promise.resolve(structuredClone(stored) as Row[]),
+  const document = new BusinessDocument<Head, Line>(
+    kind,
+    { ...kind.emptyHead, cust: 'A', ...head },
+    {
+      server: {
+        save: (_path: string, sent: object) => new Promise((answer) => requests.push({ sent: sent as Sent, answer: answer as never })),
+        checkStatus: () => Promise.reject(new Error('not used')),
+        find: <Row>() => Promise.resolve(structuredClone(stored) as Row[]),
+      },
+      user: {
+        loadType: { SELECT: '', PROCESS: '' },
+        show: async (message) => void told.push(message),
+        comfirmAlert: async () => true,
+        showLoading: () => undefined,
+        closeLoading: () => undefined,
+      },
+      saved: () => undefined,
+      reset: () => void resets++,
+      defaults: () => kind.emptyHead,
     },
-    user: {
-      loadType: { SELECT: '', PROCESS: '' },
-      show: async (message) => void told.push(message),
-      comfirmAlert: async () => true,
-      showLoading: () => undefined,
-      closeLoading: () => undefined,
-    },
-    saved: () => undefined,
-    reset: () => void resets++,
-    defaults: () => kind.emptyHead,
-  });
+  );
   const reply = async (index: number, errorcode: string, row: Partial<Line> = {}) => {
     requests[index].answer({ reply: { errorcode, errorMsg: '서버 메시지', result: [row] } });
     await settle();
@@ -191,7 +195,10 @@ describe('BusinessDocument', () => {
 
   it('brings entering lines into the grid when the server has taken them, before the blank line', async () => {
     const { document, requests, reply, items } = open();
-    const entered = [document.enterLine({ ITM_CD: 'B', ITM_NM: '볼트', QTY: 1 }), document.enterLine({ ITM_CD: 'N', ITM_NM: '너트', QTY: 1 })];
+    const entered = [
+      document.enterLine({ ITM_CD: 'B', ITM_NM: '볼트', QTY: 1 }),
+      document.enterLine({ ITM_CD: 'N', ITM_NM: '너트', QTY: 1 }),
+    ];
     await settle();
     expect([requests.length, items()]).toEqual([1, [':']]);
     await reply(0, '', { SO_NO: 'S1', ITM_LINE_NO: 1 });

@@ -37,7 +37,11 @@ export class LineAmounts<Line extends Taxed> {
 
   /** From a typed VAT: only the total follows. */
   fromVat(line: Line, vat: number): Partial<Line> {
-    const sum = AmountCalc.convertNumber(numberOf(line[this.fields.amount]) + vat, EnvSettings.AMT_VAT_SCALE, EnvSettings.AMT_VAT_ROUND_TYPE);
+    const sum = AmountCalc.convertNumber(
+      numberOf(line[this.fields.amount]) + vat,
+      EnvSettings.AMT_VAT_SCALE,
+      EnvSettings.AMT_VAT_ROUND_TYPE,
+    );
     return { [this.fields.vat]: vat, [this.fields.sum]: sum || null } as Partial<Line>;
   }
 

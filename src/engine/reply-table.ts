@@ -14,16 +14,7 @@
  * - defaults: the head takes its defaults again, and the line loses its item
  */
 export type Consequence<Head> =
-  | 'none'
-  | 'reload'
-  | 'gone'
-  | 'reset'
-  | 'restore'
-  | 'undoHead'
-  | 'clearItem'
-  | 'removeLine'
-  | 'defaults'
-  | { lock: Partial<Head> };
+  'none' | 'reload' | 'gone' | 'reset' | 'restore' | 'undoHead' | 'clearItem' | 'removeLine' | 'defaults' | { lock: Partial<Head> };
 
 export interface Answer<Head> {
   /** Absent: the server's own words. */

@@ -12,4 +12,7 @@ export const keyed = <Row extends object>(record: Row): Keyed<Row> => ({ ...reco
 
 export const keyOf = (row: Keyed<unknown>): number => row[key];
 
-export const sameRow = (one: Keyed<unknown>) => (other: Keyed<unknown>): boolean => one[key] === other[key];
+export const sameRow =
+  (one: Keyed<unknown>) =>
+  (other: Keyed<unknown>): boolean =>
+    one[key] === other[key];

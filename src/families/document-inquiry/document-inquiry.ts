@@ -3,7 +3,7 @@ import type { DocumentLine } from '../../engine/document-kind';
 import { type Keyed, keyed } from '../../engine/rows';
 import { CommonService } from '../../services/common-service';
 import { DbHelper } from '../../services/db-helper';
-import { type DeclaredPage, Navigation, openedPage } from '../../services/navigation';
+import { type DeclaredPage, openedPage } from '../../services/navigation';
 import { DataGrid } from '../data-grid/data-grid';
 import type { GridColumn } from '../data-grid/grid-column';
 import type { DocumentDeclaration, LineColumn } from '../document/document-declaration';
@@ -35,7 +35,9 @@ export class DocumentInquiry<Head extends object, Line extends DocumentLine> {
   private readonly opened = openedPage();
   protected readonly page = this.opened.declaration as InquiryDeclaration<Head, Line, unknown>;
   protected readonly head = this.page.open(this.opened.params, inject(CommonService));
-  protected readonly fields = this.page.head.map((row) => row.map((field) => ({ ...field, locked: () => true, greyed: () => true }))) as never;
+  protected readonly fields = this.page.head.map((row) =>
+    row.map((field) => ({ ...field, locked: () => true, greyed: () => true })),
+  ) as never;
   protected readonly columns = this.page.columns.filter(({ field }) => field !== 'CHK').map(toRead);
   protected readonly lines = signal<readonly Keyed<Line>[]>([]);
 

@@ -136,11 +136,18 @@ export class DocumentForm<Head extends object, Line extends DocumentLine> extend
     const document = this.document();
     if (document.locked()) return;
     const { kind, deletion } = this.page;
-    this.grid().select(this.grid().selected().filter((line) => line.ITM_LINE_NO));
+    this.grid().select(
+      this.grid()
+        .selected()
+        .filter((line) => line.ITM_LINE_NO),
+    );
     await document.settled();
     await deleteTicked<Keyed<Line>>({
       steps: deletion(this),
-      ticked: () => this.grid().selected().filter((line) => line.ITM_LINE_NO),
+      ticked: () =>
+        this.grid()
+          .selected()
+          .filter((line) => line.ITM_LINE_NO),
       select: (lines) => this.grid().select(lines),
       key: 'ITM_LINE_NO',
       paths: kind.paths,
@@ -207,7 +214,12 @@ export class DocumentForm<Head extends object, Line extends DocumentLine> extend
   }
 
   /** Another pick of the same code changes nothing here either. */
-  private changeLine(document: BusinessDocument<Head, Line>, row: Keyed<Line>, column: LineColumn<Head, Line>, changes: Partial<Line>): void {
+  private changeLine(
+    document: BusinessDocument<Head, Line>,
+    row: Keyed<Line>,
+    column: LineColumn<Head, Line>,
+    changes: Partial<Line>,
+  ): void {
     const line = document.latest(row);
     const code = column.code ?? (column.field as keyof Line);
     if (!line || !document.isOpen() || String(line[code] ?? '') === String(changes[code] ?? '')) return;

@@ -20,6 +20,16 @@ export interface PricedLine extends DocumentLine {
   BARCODE_NO: string | null;
 }
 
+export const emptyPricedLine: PricedLine = {
+  ITM_CD: '',
+  ITM_NM: '',
+  VAT_INCLUDE_ST: '0',
+  VAT_INCLUDE_ST_NM: '별도',
+  PJT_NM: null,
+  DUE_DT: null,
+  BARCODE_NO: null,
+};
+
 export interface TaxedHead {
   /** "1" 과세, "2" 영세, "3" 면세 */
   vatType: string;
@@ -29,7 +39,10 @@ export interface TaxedHead {
 export const positionColumn = { field: 'SEQ', header: '', width: 23, align: 'center', pinned: true } as const satisfies GridColumn<unknown>;
 
 /** With a tick box, where rows can be chosen. */
-export const rowColumns = [positionColumn, { field: 'CHK', header: '', type: 'CheckBox', pinned: true }] as const satisfies GridColumn<unknown>[];
+export const rowColumns = [
+  positionColumn,
+  { field: 'CHK', header: '', type: 'CheckBox', pinned: true },
+] as const satisfies GridColumn<unknown>[];
 
 /** Whose price is looked up with an item: the customer's, by the price type of the head. */
 export interface PriceHead {
@@ -70,7 +83,9 @@ export function scannedItem<Line extends PricedLine>(
 }
 
 /** Item code, item with its search button, specification and unit. */
-export const itemColumns = <Head, Line extends PricedLine>(item: Pick<LineColumn<Head, Line>, 'search' | 'usable'>): LineColumn<Head, Line>[] => [
+export const itemColumns = <Head, Line extends PricedLine>(
+  item: Pick<LineColumn<Head, Line>, 'search' | 'usable'>,
+): LineColumn<Head, Line>[] => [
   { field: 'ITM_CD', header: '품번' },
   { ...item, field: 'ITM_NM', header: '품명', width: 100, required: true, button: 'search', code: 'ITM_CD', isItem: true },
   { field: 'STD', header: '규격' },

@@ -18,6 +18,8 @@ export interface StockLine extends DocumentLine {
   LOT_NO: string | null;
 }
 
+export const noPlace = { STORAGE_CD: null, STORAGE_NM: null, LCT_CD: null, LCT_NM: null, LOT_YN: '', LOT_NO: null } as const;
+
 export interface StockHead {
   bizInfo: PickedBiz;
   /** For new lines. */

@@ -3,20 +3,12 @@ import type { DocumentKind, Numeric } from '../../engine/document-kind';
 import { LineAmounts } from '../../engine/line-amounts';
 import { type Answer, type Consequence, notNumbered } from '../../engine/reply-table';
 import type { DocumentDeclaration, HeadField, LineColumn } from '../../families/document/document-declaration';
-import {
-  type Picked,
-  type PickedBiz,
-  bizField,
-  custField,
-  notPicked,
-  picField,
-  salesUcTypeField,
-  vatTypeField,
-} from '../../families/document/head-fields';
+import { bizField, custField, picField, salesUcTypeField, vatTypeField } from '../../families/document/head-fields';
 import {
   type PricedLine,
   amountColumns,
   dueDateColumn,
+  emptyPricedLine,
   itemColumns,
   pickedItem,
   projectColumn,
@@ -25,21 +17,23 @@ import {
   scannedItem,
   vatIncludeColumn,
 } from '../../families/document/line-columns';
+import {
+  type TradeHead,
+  type TradeHeadCopy,
+  type TradeHeadRow,
+  emptyTradeHead,
+  tradeHeadCopy,
+  tradeHeadOf,
+} from '../../families/document/trade-head';
 import { ApiPaths } from '../../services/api-paths';
 import { GetDatetimeControlValue } from '../../services/control-helper';
 import { EnvSettings } from '../../services/env-settings';
 
 /** The head as the pages of a sales order hold it. */
-export interface SalesOrderFields {
-  bizInfo: PickedBiz;
+export interface SalesOrderFields extends TradeHead {
   soNo: string;
   soDate: string;
   soClsStNm: string;
-  custInfo: Picked;
-  picInfo: Picked;
-  ucInfo: Picked;
-  vatType: string;
-  etc1: string;
   /** The order was closed. */
   isClsYn: boolean;
   /** It was made from an estimate. */
@@ -49,23 +43,13 @@ export interface SalesOrderFields {
 }
 
 /** One sales order as the lists get it. */
-export interface SalesOrderHead {
+export interface SalesOrderHead extends TradeHeadRow {
   SO_NO: string;
   SO_DT: string;
-  CUST_CD: string;
-  CUST_NM: string;
-  PIC_CD: string;
-  PIC_NM: string;
   /** "0" open, "1" closed */
   SO_CLS_ST: string;
   SO_CLS_ST_NM: string;
   MEMO: string;
-  BIZ_CD: string;
-  BIZ_NM: string;
-  VAT_TYPE: string;
-  UC_TYPE: string;
-  UC_TYPE_NM: string;
-  DEPT_EMP_CD: string;
   EST_NO: string;
   /** "1" when a sales document, an inspection or an export shipment refers to the order. */
   SO_SALES_YN: string;
@@ -77,7 +61,7 @@ export interface SalesOrderHead {
 }
 
 /** One line: the row of the grid, and with the head's copies the record that is saved. */
-export interface SalesOrderLine extends PricedLine {
+export interface SalesOrderLine extends PricedLine, Partial<TradeHeadCopy> {
   QC_YN: string;
   QC_YN_NM: string;
   SO_QTY: Numeric;
@@ -91,14 +75,8 @@ export interface SalesOrderLine extends PricedLine {
   /** "1" when a later document has taken over the line's quantity, or an inspection the line. */
   QTY_REF_YN?: string;
   QC_REF_YN?: string;
-  BIZ_CD?: string;
   SO_NO?: string;
   SO_DT?: string;
-  CUST_CD?: string;
-  PIC_CD?: string;
-  DEPT_EMP_CD?: string;
-  UC_TYPE?: string;
-  VAT_TYPE?: string;
   MEMO?: string;
 }
 
@@ -116,46 +94,18 @@ export const salesOrder: DocumentKind<SalesOrderFields, SalesOrderLine> = {
     deleteCheck: ApiPaths.SALES.SO_DEL_CHECK,
     delete: ApiPaths.SALES.SO_DELETE,
   },
-  emptyHead: {
-    bizInfo: notPicked,
-    soNo: '',
-    soDate: '',
-    soClsStNm: '',
-    custInfo: notPicked,
-    picInfo: notPicked,
-    ucInfo: notPicked,
-    vatType: '1',
-    etc1: '',
-    isClsYn: false,
-    isEstYn: false,
-    isAfterRefYn: false,
-  },
-  headCopy: (head) => ({
-    BIZ_CD: head.bizInfo.cd,
-    SO_DT: head.soDate.replaceAll('-', ''),
-    CUST_CD: head.custInfo.cd,
-    PIC_CD: head.picInfo.cd,
-    DEPT_EMP_CD: head.bizInfo.DEPT_EMP_CD ?? '',
-    UC_TYPE: head.ucInfo.cd,
-    VAT_TYPE: head.vatType,
-    MEMO: head.etc1,
-  }),
+  emptyHead: { ...emptyTradeHead, soNo: '', soDate: '', soClsStNm: '', isClsYn: false, isEstYn: false, isAfterRefYn: false },
+  headCopy: (head) => ({ ...tradeHeadCopy(head), SO_DT: head.soDate.replaceAll('-', ''), MEMO: head.etc1 }),
   newLine: () => ({
-    ITM_CD: '',
-    ITM_NM: '',
-    VAT_INCLUDE_ST: '0',
-    VAT_INCLUDE_ST_NM: '별도',
+    ...emptyPricedLine,
     QC_YN: '0',
     QC_YN_NM: '무검사',
-    DUE_DT: null,
     SO_QTY: null,
     SO_UC: null,
     SO_AMT: null,
     SO_AMT_KOR: null,
     SO_AMT_SUM: null,
-    PJT_NM: null,
     ETC: null,
-    BARCODE_NO: null,
     SO_CLS_ST: '0',
   }),
   locked: (head) => head.isClsYn,
@@ -182,14 +132,10 @@ export function salesOrderFromRow(row: SalesOrderHead): SalesOrderFields {
   const isClsYn = row.SO_CLS_ST === '1';
   const referred = [row.SO_SALES_YN, row.SO_R1_YN, row.SO_R4_YN, row.SO_RS_YN].includes('1');
   return {
-    bizInfo: { cd: row.BIZ_CD, nm: row.BIZ_NM, DEPT_EMP_CD: row.DEPT_EMP_CD },
+    ...tradeHeadOf(row),
     soNo: row.SO_NO,
     soDate: GetDatetimeControlValue(row.SO_DT),
     soClsStNm: row.SO_CLS_ST_NM,
-    custInfo: { cd: row.CUST_CD, nm: row.CUST_NM },
-    picInfo: { cd: row.PIC_CD, nm: row.PIC_NM },
-    ucInfo: { cd: row.UC_TYPE, nm: row.UC_TYPE_NM },
-    vatType: row.VAT_TYPE,
     etc1: row.MEMO,
     isClsYn,
     isEstYn: !!row.EST_NO,
@@ -205,13 +151,22 @@ export function salesOrderHeadRows(
 ): DocumentDeclaration<SalesOrderFields, SalesOrderLine>['head'] {
   const { locked } = salesOrder;
   return [
-    [{ ...bizField, locked, ...locks.bizInfo }, { name: 'soNo', label: '수주번호', control: 'shown' }],
+    [
+      { ...bizField, locked, ...locks.bizInfo },
+      { name: 'soNo', label: '수주번호', control: 'shown' },
+    ],
     [
       { name: 'soDate', label: '수주일자', control: 'date', id: 'dtCtrl', required: true, locked, ...locks.soDate },
       { name: 'soClsStNm', label: '수주마감', control: 'shown' },
     ],
-    [{ ...custField, locked, ...locks.custInfo }, { ...picField, locked }],
-    [{ ...salesUcTypeField, locked }, { ...vatTypeField, locked, ...locks.vatType }],
+    [
+      { ...custField, locked, ...locks.custInfo },
+      { ...picField, locked },
+    ],
+    [
+      { ...salesUcTypeField, locked },
+      { ...vatTypeField, locked, ...locks.vatType },
+    ],
     [{ name: 'etc1', label: '비고1', control: 'text', locked }],
   ];
 }
@@ -249,14 +204,7 @@ export const salesOrderColumns = ({ quantity, vatInclude, afterPrice }: ColumnRu
     editable: (line) => !!line.ITM_CD && line.QC_REF_YN !== '1' && EnvSettings.SO_QC_YN !== '',
     follow: (line) => ({ QC_YN: line.QC_YN_NM === '무검사' ? '0' : '1' }),
   },
-  ...amountColumns<SalesOrderFields, SalesOrderLine>({
-    fields,
-    amounts,
-    next: 'PJT_NM',
-    accepts: quantity,
-    usable: isFree,
-    afterPrice,
-  }),
+  ...amountColumns<SalesOrderFields, SalesOrderLine>({ fields, amounts, next: 'PJT_NM', accepts: quantity, usable: isFree, afterPrice }),
   { ...projectColumn, usable: (line, head) => isFree(line, head) && !head.isEstYn && projectColumn.usable!(line, head) },
   { ...dueDateColumn, usable: isFree },
   { field: 'ETC', header: '비고2', editable: (line) => !!line.ITM_CD },

@@ -3,19 +3,12 @@ import type { DocumentKind, Numeric } from '../../engine/document-kind';
 import { LineAmounts } from '../../engine/line-amounts';
 import { type Answer, type Consequence, notNumbered } from '../../engine/reply-table';
 import type { DocumentDeclaration, HeadDeclaration, HeadField, LineColumn } from '../../families/document/document-declaration';
-import {
-  type Picked,
-  bizField,
-  custField,
-  notPicked,
-  picField,
-  salesUcTypeField,
-  vatTypeField,
-} from '../../families/document/head-fields';
+import { bizField, custField, notPicked, picField, salesUcTypeField, vatTypeField } from '../../families/document/head-fields';
 import {
   type PricedLine,
   amountColumns,
   dueDateColumn,
+  emptyPricedLine,
   itemColumns,
   pickedItem,
   projectColumn,
@@ -30,12 +23,21 @@ import {
   locationColumn,
   locationField,
   lotColumn,
+  noPlace,
   stockAllows,
   storageColumn,
   storageDefaults,
   storageField,
   withoutShortLines,
 } from '../../families/document/stock-columns';
+import {
+  type TradeHead,
+  type TradeHeadCopy,
+  type TradeHeadRow,
+  emptyTradeHead,
+  tradeHeadCopy,
+  tradeHeadOf,
+} from '../../families/document/trade-head';
 import { salesDefaults, userStorage } from '../../families/document/user-defaults';
 import { ApiPaths } from '../../services/api-paths';
 import type { CommonService } from '../../services/common-service';
@@ -43,42 +45,27 @@ import { GetDatetimeControlValue } from '../../services/control-helper';
 import { EnvSettings } from '../../services/env-settings';
 
 /** The head as the pages of a shipment hold it, with the warehouse and location that new lines take. */
-export interface ShipmentFields extends StockHead {
+export interface ShipmentFields extends TradeHead, StockHead {
   salesNo: string;
   salesDate: string;
   /** Slip state: "미확정", "매출확정" or "회계처리" */
   salesSlipStNm: string;
-  custInfo: Picked;
-  picInfo: Picked;
-  ucInfo: Picked;
-  vatType: string;
-  etc1: string;
   /** The month is closed for stock. */
   isCloseYn: boolean;
 }
 
 /** One shipment as the lists get it. */
-export interface ShipmentHeadRow {
+export interface ShipmentHeadRow extends TradeHeadRow {
   SALES_NO: string;
   SALES_DT: string;
-  CUST_CD: string;
-  CUST_NM: string;
-  PIC_CD: string;
-  PIC_NM: string;
   /** "0" 미확정, "1" 매출확정, "2" 회계처리 */
   SALES_SLIP_ST: string;
   SALES_SLIP_ST_NM: string;
   ETC1: string;
-  BIZ_CD: string;
-  BIZ_NM: string;
-  VAT_TYPE: string;
-  UC_TYPE: string;
-  UC_TYPE_NM: string;
-  DEPT_EMP_CD: string;
 }
 
 /** One line: the row of the grid, and with the head's copies the record that is saved. */
-export interface ShipmentLine extends PricedLine, StockLine {
+export interface ShipmentLine extends PricedLine, StockLine, Partial<TradeHeadCopy> {
   SALES_QTY: Numeric;
   SALES_UC: Numeric;
   SALES_AMT: Numeric;
@@ -97,14 +84,8 @@ export interface ShipmentLine extends PricedLine, StockLine {
   FO_NO?: string | null;
   Q1_NO?: string | null;
   WEB_ORDER_SHOP_NO?: string | null;
-  BIZ_CD?: string;
   SALES_NO?: string;
   SALES_DT?: string;
-  CUST_CD?: string;
-  PIC_CD?: string;
-  DEPT_EMP_CD?: string;
-  UC_TYPE?: string;
-  VAT_TYPE?: string;
   ETC1?: string;
 }
 
@@ -131,49 +112,24 @@ export const shipment: DocumentKind<ShipmentFields, ShipmentLine> = {
     delete: ApiPaths.SALES.SALES_DELETE,
   },
   emptyHead: {
-    bizInfo: notPicked,
+    ...emptyTradeHead,
     salesNo: '',
     salesDate: '',
     salesSlipStNm: '',
-    custInfo: notPicked,
-    picInfo: notPicked,
-    ucInfo: notPicked,
-    vatType: '1',
-    etc1: '',
     storageInfo: notPicked,
     lctInfo: notPicked,
     isCloseYn: false,
   },
-  headCopy: (head) => ({
-    BIZ_CD: head.bizInfo.cd,
-    SALES_DT: head.salesDate.replaceAll('-', ''),
-    CUST_CD: head.custInfo.cd,
-    PIC_CD: head.picInfo.cd,
-    DEPT_EMP_CD: head.bizInfo.DEPT_EMP_CD ?? '',
-    UC_TYPE: head.ucInfo.cd,
-    VAT_TYPE: head.vatType,
-    ETC1: head.etc1,
-  }),
+  headCopy: (head) => ({ ...tradeHeadCopy(head), SALES_DT: head.salesDate.replaceAll('-', ''), ETC1: head.etc1 }),
   newLine: () => ({
-    ITM_CD: '',
-    ITM_NM: '',
-    VAT_INCLUDE_ST: '0',
-    VAT_INCLUDE_ST_NM: '별도',
+    ...emptyPricedLine,
+    ...noPlace,
     SALES_QTY: null,
     SALES_UC: null,
     SALES_AMT: null,
     SALES_AMT_KOR: null,
     SALES_AMT_SUM: null,
-    STORAGE_CD: null,
-    STORAGE_NM: null,
-    LCT_CD: null,
-    LCT_NM: null,
-    PJT_NM: null,
-    LOT_YN: '',
-    LOT_NO: null,
-    DUE_DT: null,
     ETC2: null,
-    BARCODE_NO: null,
     SALES_SLIP_ST: '0',
   }),
   locked: (head) => head.isCloseYn || head.salesSlipStNm === slipStates[1] || head.salesSlipStNm === slipStates[2],
@@ -209,16 +165,12 @@ const amounts = new LineAmounts<ShipmentLine>(fields);
 
 /** The head of an existing shipment, as the lists have it. */
 export const shipmentFromRow = (row: ShipmentHeadRow, common: CommonService): ShipmentFields => ({
-  bizInfo: { cd: row.BIZ_CD, nm: row.BIZ_NM, DEPT_EMP_CD: row.DEPT_EMP_CD },
+  ...tradeHeadOf(row),
   salesNo: row.SALES_NO,
   salesDate: GetDatetimeControlValue(row.SALES_DT),
   salesSlipStNm: row.SALES_SLIP_ST_NM,
-  custInfo: { cd: row.CUST_CD, nm: row.CUST_NM },
-  picInfo: { cd: row.PIC_CD, nm: row.PIC_NM },
-  ucInfo: { cd: row.UC_TYPE, nm: row.UC_TYPE_NM },
-  vatType: row.VAT_TYPE,
   etc1: row.ETC1,
-  storageInfo: { cd: EnvSettings.USER_DEFAULT.OUT_STORAGE_CD ?? '', nm: EnvSettings.USER_DEFAULT.OUT_STORAGE_NM ?? '' },
+  storageInfo: userStorage('OUT'),
   lctInfo: notPicked,
   isCloseYn: closedMonthOf(row.BIZ_CD, row.SALES_DT, common) !== '',
 });
@@ -249,7 +201,15 @@ export const shipmentHeadRows: DocumentDeclaration<ShipmentFields, ShipmentLine>
     { name: 'salesNo', label: '출고번호', control: 'shown' },
   ],
   [
-    { name: 'salesDate', label: '출고일자', control: 'date', id: 'dtCtrl', required: true, locked: isNumbered, accepts: inOpenMonth(undefined) },
+    {
+      name: 'salesDate',
+      label: '출고일자',
+      control: 'date',
+      id: 'dtCtrl',
+      required: true,
+      locked: isNumbered,
+      accepts: inOpenMonth(undefined),
+    },
     { name: 'salesSlipStNm', label: '전표처리', control: 'shown' },
   ],
   [
