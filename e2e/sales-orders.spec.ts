@@ -8,7 +8,8 @@ const lines = (server: ErpServer, order: string) =>
     .query('SELECT ITM_CD, SO_QTY, SO_AMT_SUM FROM PM_SO_LINE WHERE SO_NO = :order ORDER BY ITM_LINE_NO', { order })
     .map((line) => Object.values(line).join(' '));
 const head = (server: ErpServer, order: string) => ({ ...server.query('SELECT * FROM PM_SO WHERE SO_NO = :order', { order })[0] });
-const ordersOfToday = (server: ErpServer) => server.query("SELECT SO_NO FROM PM_SO WHERE SO_DT = strftime('%Y%m%d', 'now', '+9 hours')").length;
+const ordersOfToday = (server: ErpServer) =>
+  server.query("SELECT SO_NO FROM PM_SO WHERE SO_DT = strftime('%Y%m%d', 'now', '+9 hours')").length;
 
 async function newOrder(page: Page): Promise<string> {
   await expect(value(page, '수주번호')).toHaveText(/^SO\d+$/);
@@ -87,7 +88,10 @@ test('a hurried entry makes one order with one line', async ({ page, server }) =
 });
 
 /** Somebody else's doing, while the order is open on the screen. */
-const meanwhile: Record<string, { happens: (server: ErpServer, order: string) => void; message: string; shows: (page: Page) => Promise<void> }> = {
+const meanwhile: Record<
+  string,
+  { happens: (server: ErpServer, order: string) => void; message: string; shows: (page: Page) => Promise<void> }
+> = {
   'is closed': {
     happens: (server, order) => void server.query("UPDATE PM_SO SET SO_CLS_ST = '1' WHERE SO_NO = :order", { order }),
     message: '수주마감 되어 수정 할 수 없습니다.',

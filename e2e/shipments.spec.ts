@@ -3,10 +3,14 @@ import { confirmAlert, expect, openMenu, signIn, test } from './client.ts';
 import { cell, closePage, enterNumber, pickItem, scanItems, swipeTo, tick, value } from './documents.ts';
 
 const stock = (server: ErpServer, item: string) =>
-  server.query("SELECT total(QTY) QTY FROM MOVEMENT WHERE CORP_CODE = '1000' AND STORAGE_CD = 'W11' AND ITM_CD = :item", { item })[0]!['QTY'];
+  server.query("SELECT total(QTY) QTY FROM MOVEMENT WHERE CORP_CODE = '1000' AND STORAGE_CD = 'W11' AND ITM_CD = :item", { item })[0]![
+    'QTY'
+  ];
 const lines = (server: ErpServer, shipment: string) =>
   server
-    .query('SELECT ITM_LINE_NO, ITM_CD, SALES_QTY, STORAGE_CD FROM PM_SALES_LINE WHERE SALES_NO = :shipment ORDER BY ITM_LINE_NO', { shipment })
+    .query('SELECT ITM_LINE_NO, ITM_CD, SALES_QTY, STORAGE_CD FROM PM_SALES_LINE WHERE SALES_NO = :shipment ORDER BY ITM_LINE_NO', {
+      shipment,
+    })
     .map((line) => Object.values(line).join(' '));
 
 test('a shipment by hand, from the shelf to the receipt', async ({ page, server }) => {
