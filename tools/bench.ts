@@ -8,7 +8,7 @@ import { buildClient, clientFolder } from './client-build.ts';
 const SLOWDOWN = 6;
 const RUNS = 5;
 
-const waits: Record<string, (page: Page, server: ErpServer) => Promise<number>> = {
+const waits: Record<string, (page: Page, server: ErpServer) => Promise<number | number[]>> = {
   'start to usable sign-in page': async (page, { url }) => {
     await page.addInitScript(watchFor, { sign: '[placeholder="User ID"]', since: 0 });
     await slowDown(page);
@@ -26,27 +26,34 @@ const waits: Record<string, (page: Page, server: ErpServer) => Promise<number>> 
   'opening an order of 10 lines': (page, server) => openOrder(page, server, 10),
   'opening an order of 1,000 lines': (page, server) => openOrder(page, server, 1000),
 
-  'scan to row, over an order of 1,000 lines': async (page, server) => {
-    await openOrder(page, server, 1000);
+  'scan to row, 1,000 rows in the grid': async (page, { url }) => {
+    await page.goto(url);
+    await signIn(page);
+    await openMenu(page, '영업관리', '수주입력');
     await page.getByRole('button', { name: 'BARCODE(자동)' }).tap();
-    await page.getByRole('textbox', { name: 'BARCODE' }).focus();
-    return timed(page, '.ag-cell[col-id="PLUS"]', () => scan(page, '18801470001073'));
+    await page.getByRole('textbox', { name: 'BARCODE' }).evaluate(fillGrid, 1000);
+    await page.locator(row(999)).waitFor({ timeout: 0 });
+
+    const times: number[] = [];
+    for (let index = 1000; index < 1020; index++) times.push(await timed(page, row(index), () => scan(page, '18801470001073')));
+    return times;
   },
 };
 
 if (!buildClient() || !installBrowser()) process.exit(1);
 
 const browser = await chromium.launch({ executablePath: chromiumPath() });
-console.log(`Medians of ${RUNS} runs, processor slowed ${SLOWDOWN} times:`);
+console.log(`${RUNS} runs, processor slowed ${SLOWDOWN} times:`.padEnd(45), '  median    95%');
 for (const [name, wait] of Object.entries(waits)) {
   const times: number[] = [];
-  for (let run = 0; run < RUNS; run++) times.push(await inNewClient(browser, wait));
-  const median = times.sort((one, other) => one - other)[Math.floor(RUNS / 2)]!;
-  console.log(`${name.padEnd(45)}${Math.round(median).toString().padStart(6)} ms`);
+  for (let run = 0; run < RUNS; run++) times.push(...[await inNewClient(browser, wait)].flat());
+  times.sort((one, other) => one - other);
+  const columns = [0.5, 0.95].map((part) => `${Math.round(times[Math.floor(times.length * part)]!)} ms`.padStart(9));
+  console.log(name.padEnd(45), ...columns);
 }
 await browser.close();
 
-async function inNewClient(browser: Browser, wait: (typeof waits)[string]): Promise<number> {
+async function inNewClient(browser: Browser, wait: (typeof waits)[string]): Promise<number | number[]> {
   const server = await startErpServer({ client: clientFolder });
   const context = await browser.newContext({ ...devices['Galaxy S8'], viewport: { width: 360, height: 640 }, locale: 'ko-KR' });
   const time = await wait(await context.newPage(), server);
@@ -70,6 +77,18 @@ async function openOrder(page: Page, server: ErpServer, lines: number): Promise<
   await openMenu(page, '영업관리', '수주수정');
   await page.getByRole('button', { name: '조회', exact: true }).tap();
   return timed(page, '.ag-cell[col-id="SO_QTY"]', () => page.getByText(String(order!['SO_NO'])).tap());
+}
+
+function row(index: number): string {
+  return `barcode-entry .ag-row[row-index="${index}"]`;
+}
+
+/** Runs in the page: so many scans typed one by one would take minutes. */
+function fillGrid(field: HTMLElement | SVGElement, rows: number): void {
+  for (let scans = 0; scans < rows; scans++) {
+    (field as HTMLInputElement).value = '8801470001076';
+    field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter' }));
+  }
 }
 
 /** Milliseconds from the last tap or Enter of `act` to the frame that shows `sign`. */
