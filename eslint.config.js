@@ -19,7 +19,7 @@ const roomRules = rooms.slice(1).map((room) => {
   ];
   if (room === 'engine') {
     restrictions.push({
-      selector: importOf('^@ionic|^@angular\\u002F(?!core)|services\\u002F(?!amount-calc|env-settings)', '[importKind!="type"]'),
+      selector: importOf('^@ionic|^@angular\\u002F(?!core)|services\\u002F(?!amount-calc|code-list|env-settings)', '[importKind!="type"]'),
       message: 'engine/ runs without a screen: it is handed the services that need one and imports their types only.',
     });
   }

@@ -1,6 +1,5 @@
 import { computed, signal } from '@angular/core';
-import { exact } from '../services/amount-calc';
-import { numberOf } from './line-amounts';
+import { exact, numberOf } from '../services/amount-calc';
 import { type Keyed, keyed, sameRow } from './rows';
 
 export interface PickedLine {

@@ -1,3 +1,4 @@
+import { listOf } from '../services/code-list';
 import type { DocumentServer, DocumentUser } from './document-kind';
 
 /** What is deleted: ticked lines of one document, or whole documents of a list. */
@@ -87,6 +88,3 @@ async function remove<Row>(flow: DeleteFlow<Row>, run: DeleteRun<Row>): Promise<
 }
 
 const keysOf = <Row>({ key }: DeleteFlow<Row>, { rows }: DeleteRun<Row>): string => listOf(rows.map((row) => row[key]));
-
-/** Several codes travel as one text, each followed by "|". */
-export const listOf = (codes: readonly unknown[]): string => codes.map((code) => `${code}|`).join('');

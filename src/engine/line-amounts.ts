@@ -1,4 +1,4 @@
-import { AmountCalc, NumberKind } from '../services/amount-calc';
+import { AmountCalc, NumberKind, numberOf } from '../services/amount-calc';
 import { EnvSettings } from '../services/env-settings';
 
 /** Under which names a kind's lines hold their quantity, price and amounts. */
@@ -51,6 +51,3 @@ export class LineAmounts<Line extends Taxed> {
     return { [amount]: AMT, [amountKor]: AMT_KOR, [vat]: VAT, [sum]: AMT_SUM } as Partial<Line>;
   }
 }
-
-/** What doesn't read as a number counts as 0. */
-export const numberOf = (value: unknown): number => Number(value) || 0;

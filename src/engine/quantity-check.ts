@@ -1,4 +1,4 @@
-import { numberOf } from './line-amounts';
+import { numberOf } from '../services/amount-calc';
 import type { DocumentServer } from './document-kind';
 
 /** Quantities that other documents have taken from a line, or left for it, as the server's check gives them. */

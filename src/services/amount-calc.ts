@@ -77,3 +77,6 @@ function asTexts(supply: number, inWon: number, vat: number, sum: number): VatAm
     AMT_SUM: text(sum, AMT_VAT_SCALE),
   };
 }
+
+/** What doesn't read as a number counts as 0. */
+export const numberOf = (value: unknown): number => Number(value) || 0;

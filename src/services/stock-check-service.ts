@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { exact } from './amount-calc';
 import { ApiPaths } from './api-paths';
+import { listOf } from './code-list';
 import { DbHelper } from './db-helper';
 import { EnvSettings } from './env-settings';
 import { MessageBox } from './message-box';
@@ -237,5 +238,3 @@ function shortagesOf<Row extends StockRow>(group: Group<Row>, balance: Balance, 
     })
     .filter((side) => side.after < 0);
 }
-
-const listOf = (codes: readonly unknown[]): string => codes.map((code) => `${code}|`).join('');

@@ -1,6 +1,7 @@
-import { type DeleteStep, deleteTicked, listOf } from '../../engine/delete-flow';
+import { type DeleteStep, deleteTicked } from '../../engine/delete-flow';
 import { systemAlert } from '../../device/system-alert';
 import type { Keyed } from '../../engine/rows';
+import { listOf } from '../../services/code-list';
 import type { HeadCheckRequest, StockDirection } from '../../services/stock-check-service';
 import type { ListAction, ListTools } from './list-declaration';
 

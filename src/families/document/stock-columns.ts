@@ -1,6 +1,6 @@
 import type { DeleteStep } from '../../engine/delete-flow';
 import type { DocumentLine } from '../../engine/document-kind';
-import { numberOf } from '../../engine/line-amounts';
+import { numberOf } from '../../services/amount-calc';
 import { EnvSettings } from '../../services/env-settings';
 import type { StockDirection } from '../../services/stock-check-service';
 import { getParamsType } from '../../services/help-dialog-types';

@@ -1,4 +1,5 @@
 import type { DocumentLine, Numeric } from '../../engine/document-kind';
+import { numberOf } from '../../services/amount-calc';
 import { ApiPaths } from '../../services/api-paths';
 import type { DbHelper } from '../../services/db-helper';
 import { type PrintTools, type Statement, printStatement } from './statement';
@@ -79,5 +80,3 @@ export function shipmentStatement(
 const format = new Intl.NumberFormat('en-US', { maximumFractionDigits: 3, signDisplay: 'negative' });
 
 const figure = (value: unknown): string => format.format(numberOf(value));
-
-const numberOf = (value: unknown): number => Number(value) || 0;

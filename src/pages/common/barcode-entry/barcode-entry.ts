@@ -7,6 +7,7 @@ import type { GridCell, GridColumn } from '../../../families/data-grid/grid-colu
 import type { BarcodeItemRow } from '../../../families/document/document-declaration';
 import { findLabel } from '../../../families/scan-field/label-lookup';
 import { ScanField } from '../../../families/scan-field/scan-field';
+import { exact, numberOf } from '../../../services/amount-calc';
 import { DbHelper } from '../../../services/db-helper';
 import { numberFormatter, ucFormatter } from '../../../services/grid-helper';
 import type { HelpDialogCodes } from '../../../services/help-dialog-types';
@@ -107,11 +108,6 @@ export class BarcodeEntry {
     return result === 'enough';
   }
 }
-
-const numberOf = (value: unknown): number => Number(value) || 0;
-
-/** Without the traces of binary fractions: 3 × 0.1 is 0.3. */
-const exact = (quantity: number): number => Number(quantity.toFixed(6));
 
 const asItem = ({ ITM_CD, ITM_NM, STD, UNIT_NM, QTY, UC, VAT_INCLUDE_ST, VAT_INCLUDE_ST_NM, BARCODE_NO }: Row): BarcodeItemRow => ({
   ITM_CD,
