@@ -150,6 +150,7 @@ export class DataGrid<Row extends Keyed<object>> {
       suppressNoRowsOverlay: true,
       loading: false,
       animateRows: false,
+      suppressRowHoverHighlight: true,
       singleClickEdit: true,
       readOnlyEdit: true,
       stopEditingWhenCellsLoseFocus: true,

@@ -2,8 +2,8 @@ import { themeQuartz } from 'ag-grid-community';
 
 export const gridTheme = themeQuartz.withParams({
   fontFamily: 'inherit',
-  fontSize: 14,
-  headerFontSize: 14,
+  fontSize: 13,
+  headerFontSize: 13,
   headerFontWeight: 600,
   foregroundColor: 'var(--ink)',
   backgroundColor: 'var(--surface)',
@@ -14,7 +14,7 @@ export const gridTheme = themeQuartz.withParams({
   columnBorder: true,
   wrapperBorder: false,
   wrapperBorderRadius: 0,
-  cellHorizontalPadding: 5,
+  cellHorizontalPadding: 4,
   rowHeight: 42,
   headerHeight: 36,
 });
