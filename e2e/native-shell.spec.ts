@@ -7,6 +7,6 @@ test('the native shell holds the plug-ins that the client uses', () => {
   const pluginLists = () =>
     ['android/capacitor.settings.gradle', 'android/app/capacitor.build.gradle'].map((file) => readFileSync(file, 'utf8'));
   const committed = pluginLists();
-  execFileSync('cap', ['sync', 'android']);
+  execFileSync('cap', ['sync', 'android'], { stdio: 'pipe' });
   expect(committed, '`npx cap sync android` changes android/: commit that as well').toEqual(pluginLists());
 });
