@@ -15,14 +15,6 @@ export interface ColumnStyle {
 /** Lookups that a grid cell opens, and how grids show numbers and dates. */
 @Injectable({ providedIn: 'root' })
 export class GridHelper extends LookupDialogs {
-  readonly Style = {
-    CheckBox: { width: 20 },
-    Quantity: { width: 85, align: 'right', format: qtyFormatter },
-    Price: { width: 85, align: 'right', format: ucFormatter },
-    Amt: { width: 85, align: 'right', format: amtFormatter },
-    AmtKor: { width: 85, align: 'right', format: amtKorFormatter },
-  } as const satisfies Record<string, ColumnStyle>;
-
   SetItemDialog<Multi extends boolean = false>(multi?: Multi) {
     return this.search(HelpDialogTypes.ITEM_CD, {}, multi);
   }
@@ -57,6 +49,15 @@ export const qtyFormatter = (value: unknown): string => byCompany(value, EnvSett
 export const ucFormatter = (value: unknown): string => byCompany(value, EnvSettings.UC_SCALE, EnvSettings.UC_ROUND_TYPE);
 export const amtFormatter = (value: unknown): string => byCompany(value, EnvSettings.AMT_SCALE, EnvSettings.AMT_ROUND_TYPE);
 export const amtKorFormatter = (value: unknown): string => byCompany(value, EnvSettings.AMT_VAT_SCALE, EnvSettings.AMT_VAT_ROUND_TYPE);
+
+/** Columns of the same kind look the same everywhere. */
+export const Style = {
+  CheckBox: { width: 20 },
+  Quantity: { width: 85, align: 'right', format: qtyFormatter },
+  Price: { width: 85, align: 'right', format: ucFormatter },
+  Amt: { width: 85, align: 'right', format: amtFormatter },
+  AmtKor: { width: 85, align: 'right', format: amtKorFormatter },
+} as const satisfies Record<string, ColumnStyle>;
 
 /** A plain number, with as many decimals as it has. */
 export const numberFormatter = (value: unknown): string => (Number(value) === 0 ? String(value ?? '') : grouped(String(Number(value))));

@@ -1,5 +1,5 @@
 import type { ColDef, SuppressKeyboardEventParams, ValueGetterFunc } from 'ag-grid-community';
-import type { GridHelper } from '../../services/grid-helper';
+import { Style } from '../../services/grid-helper';
 import { buttonCell, textCell } from './button-cell';
 import { ChoiceEditor } from './choice-editor';
 import type { GridColumn } from './grid-column';
@@ -42,9 +42,9 @@ export const tickColumn = (column: GridColumn<never>): ColDef => ({
 });
 
 /** The declared column in the words of the grid library. */
-export function defineColumn<Row>(column: GridColumn<Row>, styles: GridHelper['Style'], width: number): ColDef<Row> {
+export function defineColumn<Row>(column: GridColumn<Row>, width: number): ColDef<Row> {
   const { field, button, choices, editable, wrong } = column;
-  const { align, format, ...style } = { width, ...(column.type && styles[column.type]), ...column };
+  const { align, format, ...style } = { width, ...(column.type && Style[column.type]), ...column };
   const own = OWN[field];
   const look = own?.look ?? align ?? 'text';
   return {
@@ -57,6 +57,8 @@ export function defineColumn<Row>(column: GridColumn<Row>, styles: GridHelper['S
     pinned: column.pinned ? 'left' : undefined,
     lockPosition: field === 'SEQ' ? 'left' : undefined,
     valueFormatter: format && (({ value }) => format(value)),
+    // Whether the buttons are shown depends on other fields of the row.
+    equals: button && (() => false),
     cellRenderer: button ? buttonCell(button) : look === 'text' ? textCell : undefined,
     cellClass: look,
     cellClassRules: wrong && { wrong: ({ data }) => wrong(data!) },

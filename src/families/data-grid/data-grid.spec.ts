@@ -1,0 +1,77 @@
+import { Component, signal, viewChild } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { type Keyed, keyed } from '../../engine/rows';
+import { EnvSettings } from '../../services/env-settings';
+import { DataGrid } from './data-grid';
+import type { GridColumn } from './grid-column';
+
+type Row = Keyed<Record<string, unknown>>;
+
+const fields = ['PJT_NM', 'LOT_NO', 'DFT_NM', 'PRO_CLS_DT', 'DUE_DT'];
+
+@Component({
+  imports: [DataGrid],
+  template: `
+    <tovi-grid [columns]="columns" [rows]="rows()" />
+  `,
+})
+class Page {
+  readonly columns: readonly GridColumn<Row>[] = [
+    { field: 'CHK', header: '' },
+    // Pinned, since only those are drawn where nothing has a size.
+    ...fields.map((field) => ({ field, header: '', button: 'searchWithClear', pinned: true }) as const),
+  ];
+  readonly rows = signal<readonly Row[]>([]);
+  readonly grid = viewChild.required<DataGrid<Row>>(DataGrid);
+}
+
+describe('DataGrid', () => {
+  async function open(...rows: Row[]) {
+    const fixture = TestBed.createComponent(Page);
+    const show = async (...shown: Row[]): Promise<void> => {
+      fixture.componentInstance.rows.set(shown);
+      await fixture.whenStable();
+    };
+    await show(...rows);
+    const parts = (field: string): string =>
+      [...fixture.nativeElement.querySelector(`[col-id="${field}"] .button-cell`).children]
+        .map((part: HTMLElement) => part.getAttribute('name') ?? part.textContent)
+        .join(' ');
+    return { grid: fixture.componentInstance.grid(), show, parts };
+  }
+
+  it.each<[string, Record<string, unknown>, string]>([
+    ['PJT_NM', { PJT_NM: '본관' }, '본관'],
+    ['LOT_NO', { LOT_NO: 'L1' }, 'search L1 clear'],
+    ['LOT_NO', { LOT_NO: 'L1', LOT_YN: '' }, 'L1'],
+    ['DFT_NM', { DFT_NM: '흠집', DFT_QTY: '2' }, 'search 흠집 clear'],
+    ['DFT_NM', { DFT_NM: '흠집', DFT_QTY: 'x' }, '흠집'],
+    ['PRO_CLS_DT', { PRO_CLS_DT: '20240105', PRO_ST: '2' }, 'search 2024-01-05 clear'],
+    ['PRO_CLS_DT', { PRO_CLS_DT: '20240105', PRO_ST: '1' }, '2024-01-05'],
+    ['DUE_DT', { DUE_DT: null }, 'search '],
+  ])('shows the buttons of %s for %j: %j', async (field, row, expected) => {
+    Object.assign(EnvSettings, { PJT_YN: '0', LOT_YN: '1' });
+    const { parts } = await open(keyed(row));
+    await vi.waitFor(() => expect(parts(field)).toBe(expected));
+  });
+
+  it('shows and hides the buttons when another field of the row changes', async () => {
+    EnvSettings.LOT_YN = '1';
+    const row = keyed({ LOT_NO: '', LOT_YN: '' });
+    const { show, parts } = await open(row);
+    await vi.waitFor(() => expect(parts('LOT_NO')).toBe(''));
+    await show({ ...row, LOT_YN: '1' });
+    await vi.waitFor(() => expect(parts('LOT_NO')).toBe('search '));
+  });
+
+  it('keeps a row ticked while it changes, until it is gone', async () => {
+    const [first, second, third] = [keyed({ ID: 1 }), keyed({ ID: 2 }), keyed({ ID: 3 })];
+    const { grid, show } = await open(first, second, third);
+    grid.select([third, first]);
+    const changed = { ...third, ID: 33 };
+    await show(first, second, changed);
+    expect(grid.selected()).toEqual([first, changed]);
+    await show(second, changed);
+    expect(grid.selected()).toEqual([changed]);
+  });
+});
