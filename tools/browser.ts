@@ -2,7 +2,7 @@ import { chromium } from '@playwright/test';
 import { spawnSync } from 'node:child_process';
 import { accessSync, constants } from 'node:fs';
 import { delimiter, join } from 'node:path';
-import { runCommand } from './run-command.ts';
+import { runCommand, runQuietly } from './run-command.ts';
 
 /** The Chromium for journeys: the one that CHROMIUM names, else one on the path, else the test tool's own. */
 export function chromiumPath(): string | undefined {
@@ -18,7 +18,7 @@ export function installBrowser(): boolean {
 
   console.log(`Installing ${packages.join(', ')} …`);
   const apt = aptCommand();
-  if (apt && runCommand(...apt, 'update', '-qq')) runCommand(...apt, 'install', '-y', '-qq', '--no-install-recommends', ...packages);
+  if (apt && runQuietly(...apt, 'update', '-q')) runQuietly(...apt, 'install', '-y', '-q', '--no-install-recommends', ...packages);
   if (!hasKoreanFont()) console.warn('There is no Korean font on this machine: Korean texts show as boxes in the pictures of journeys.');
   return Boolean(chromiumPath()) || runCommand('playwright', 'install', 'chromium');
 }

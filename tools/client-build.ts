@@ -1,5 +1,5 @@
-import { spawnSync } from 'node:child_process';
-import { existsSync, globSync, statSync } from 'node:fs';
+import { existsSync, globSync, statSync, utimesSync } from 'node:fs';
+import { runQuietly } from './run-command.ts';
 
 export const clientFolder = 'dist/client';
 
@@ -14,7 +14,9 @@ export function buildClient(): boolean {
   if (!changed) return true;
 
   console.log('Building the client …');
-  const { status, stdout, stderr } = spawnSync('npm', ['run', '--silent', 'build'], { encoding: 'utf8' });
-  if (status !== 0) console.error(stdout, stderr);
-  return status === 0;
+  const begin = new Date();
+  if (!runQuietly('npm', 'run', '--silent', 'build')) return false;
+  // What was saved during the build may not be in it.
+  utimesSync(manifest, begin, begin);
+  return true;
 }

@@ -17,7 +17,7 @@ const checks: Record<string, () => Outcome> = {
   'Lint and format': () => ({ ok: runCommand('npm', 'run', '--silent', 'lint') }),
   'Unit tests': () => {
     const report = `${reports}/unit.json`;
-    const ok = runCommand('ng', 'test', '--watch=false', '--reporters=default', '--reporters=json', `--output-file=${report}`);
+    const ok = runCommand('ng', 'test', '--watch=false', '--quiet', '--reporters=default', '--reporters=json', `--output-file=${report}`);
     const { numPassedTests: passed, numFailedTests: failed, numPendingTests: skipped } = readReport(report);
     return { ok, passed, failed, skipped };
   },
