@@ -5,13 +5,14 @@ import { cell } from './documents.ts';
 const piece = { barcode: '8801470001076', item: 'KC101' };
 const box = { barcode: '18801470001073', item: 'KC101' };
 const sauce = { barcode: '8801470001779', item: 'JG211' };
+const tuna = { barcode: '8801470003032', item: 'CN601' };
 const unknown = { barcode: 'NO-SUCH-CODE', item: undefined };
 
 const scanField = (page: Page): Locator => page.getByRole('textbox', { name: 'BARCODE' });
 
-async function openDialog(page: Page, name: string): Promise<void> {
+async function openDialog(page: Page, name: string, menu = '수주입력'): Promise<void> {
   await signIn(page);
-  await openMenu(page, '영업관리', '수주입력');
+  await openMenu(page, '영업관리', menu);
   await page.getByRole('button', { name }).tap();
   await expect(scanField(page)).toBeFocused();
 }
@@ -81,4 +82,22 @@ test('counts boxes by hand, and takes a scan for a barcode wherever it goes', as
 
   await page.getByRole('button', { name: '확인' }).tap();
   await expect(cell(page, 1, 'ITM_CD')).toHaveText(piece.item);
+});
+
+test('lets items go only as far as the stock suffices', async ({ page, server }) => {
+  const [{ QTY }] = server.query(
+    "SELECT total(QTY) QTY FROM MOVEMENT WHERE CORP_CODE = '1000' AND STORAGE_CD = 'W11' AND ITM_CD = 'CN601'",
+  ) as [{ QTY: number }];
+  await openDialog(page, 'BARCODE(수동)', '출고입력');
+  await scan(page, tuna.barcode);
+  await page.getByRole('spinbutton', { name: '수량' }).fill(String(QTY + 1));
+  await page.getByRole('button', { name: '추가' }).tap();
+  await expect(cell(page, 1, 'ITM_CD')).toHaveText(tuna.item);
+
+  await page.getByRole('button', { name: '확인' }).tap();
+  await confirmAlert(page, '수불처리후 현재고[-1]');
+  await cell(page, 1, 'MINUS').tap();
+  await page.getByRole('button', { name: '확인' }).tap();
+  await expect(page.getByRole('heading', { name: '출고입력' })).toBeVisible();
+  await expect(cell(page, 1, 'SALES_QTY')).toHaveText(/^[\d,]+/);
 });

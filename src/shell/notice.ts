@@ -7,7 +7,7 @@ import { MessageBox } from '../services/message-box';
   template: `
     @if (notice(); as notice) {
       <div role="alertdialog" (mousedown)="$event.preventDefault()">
-        {{ notice.message }}
+        <p>{{ notice.message }}</p>
         <button type="button" tabindex="-1" (click)="notice.close()">확인</button>
       </div>
     }
@@ -22,27 +22,30 @@ import { MessageBox } from '../services/message-box';
       background: rgb(22 32 44 / 25%);
     }
 
+    /* As the messages that wait for an answer. */
     div {
       display: grid;
-      gap: 8px;
-      max-width: min(320px, 90vw);
-      padding: 20px 22px 8px;
-      border-radius: 8px;
+      box-sizing: border-box;
+      width: min(320px, 88vw);
+      padding: 12px;
+      border-radius: 12px;
       background: var(--surface);
-      box-shadow: 0 4px 18px rgb(0 0 0 / 25%);
-      font-size: 16px;
+      font-size: 17px;
+    }
+
+    p {
+      margin: 12px 8px 24px;
       line-height: 1.5;
       white-space: pre-line;
       overflow-wrap: anywhere;
     }
 
     button {
-      justify-self: end;
-      min-width: 72px;
-      min-height: var(--touch);
-      background: none;
-      color: var(--accent);
-      font-size: 16px;
+      min-height: 52px;
+      border-radius: 8px;
+      background: var(--accent);
+      color: #fff;
+      font-size: 17px;
       font-weight: 600;
     }
   `,

@@ -100,7 +100,7 @@ export class DataGrid<Row extends Keyed<object>> {
   select(rows: readonly Row[]): void {
     this.afterRows(() => {
       this.grid.deselectAll();
-      this.grid.setNodesSelected({ nodes: rows.map((row) => this.node(row)!).filter(Boolean), newValue: true });
+      this.grid.setNodesSelected({ nodes: rows.flatMap((row) => this.node(row) ?? []), newValue: true });
     });
   }
 
@@ -118,7 +118,7 @@ export class DataGrid<Row extends Keyed<object>> {
 
   /** Brings a row into view. */
   show(row: Row): void {
-    this.afterRows(() => this.grid.ensureNodeVisible(row));
+    this.afterRows(() => this.grid.ensureNodeVisible(this.node(row) ?? row));
   }
 
   private node(row: Row): IRowNode<Row> | undefined {

@@ -6,6 +6,8 @@ export interface GridColumn<Row> {
   /** Look and format of quantities, prices and amounts. */
   type?: 'CheckBox' | 'Quantity' | 'Price' | 'Amt' | 'AmtKor';
   width?: number;
+  /** Takes the room that the other columns leave. */
+  grows?: boolean;
   hidden?: boolean;
   /** Marks the header of a column that must be filled. */
   required?: boolean;

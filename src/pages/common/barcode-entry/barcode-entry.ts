@@ -48,7 +48,7 @@ export class BarcodeEntry {
   protected readonly rows = signal<readonly Row[]>([]);
   protected readonly columns: readonly GridColumn<Row>[] = [
     { field: 'ITM_CD', header: '품번', width: 56 },
-    { field: 'ITM_NM', header: '품명', width: 66 },
+    { field: 'ITM_NM', header: '품명', width: 66, grows: true },
     { field: 'STD', header: '규격', width: 42 },
     { field: 'UNIT_NM', header: '단위', width: 38, align: 'center' },
     { field: 'QTY', header: '수량', width: 38, align: 'right', format: numberFormatter },
