@@ -1,12 +1,13 @@
 import { provideAppInitializer, provideZonelessChangeDetection } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
+import { systemAlert } from './device/system-alert';
 import { loadAppSettings } from './services/app-settings';
 import { PAGES } from './services/navigation';
 import { AppShell } from './shell/app-shell';
 import { pageRegistry } from './shell/page-registry';
 import { provideIonic } from './shell/provide-ionic';
 
-void bootstrapApplication(AppShell, {
+bootstrapApplication(AppShell, {
   providers: [
     provideZonelessChangeDetection(),
     provideIonic({
@@ -23,4 +24,4 @@ void bootstrapApplication(AppShell, {
     provideAppInitializer(loadAppSettings),
     { provide: PAGES, useValue: pageRegistry },
   ],
-});
+}).catch(() => systemAlert('앱을 시작할 수 없습니다. 네트워크를 확인하고 다시 시작하시기 바랍니다.'));
