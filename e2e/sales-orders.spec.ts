@@ -9,7 +9,7 @@ const lines = (server: ErpServer, order: string) =>
     .map((line) => Object.values(line).join(' '));
 const head = (server: ErpServer, order: string) => ({ ...server.query('SELECT * FROM PM_SO WHERE SO_NO = :order', { order })[0] });
 const ordersOfToday = (server: ErpServer) =>
-  server.query("SELECT SO_NO FROM PM_SO WHERE SO_DT = strftime('%Y%m%d', 'now', '+9 hours')").length;
+  server.query("SELECT SO_NO FROM PM_SO WHERE SO_DT = strftime('%Y%m%d', 'now', '+9 hours')").map((order) => String(order['SO_NO']));
 
 async function newOrder(page: Page): Promise<string> {
   await expect(value(page, '수주번호')).toHaveText(/^SO\d+$/);
@@ -66,8 +66,9 @@ test('an order from the first item to the inquiry', async ({ page, server }) => 
   await openMenu(page, '영업관리', '수주조회');
   await page.getByRole('button', { name: '조회', exact: true }).tap();
   await page.getByText(order).tap();
+  await swipeTo(page, 1, 'SO_QTY');
+  await expect(cell(page, 1, 'SO_QTY')).toHaveText('7');
   await swipeTo(page, 1, 'SO_AMT_SUM');
-  await expect(cell(page, 1, 'SO_QTY')).toHaveText('7.00');
   await expect(cell(page, 1, 'SO_AMT_SUM')).toHaveText('20,300');
 });
 
@@ -84,7 +85,10 @@ test('a hurried entry makes one order with one line', async ({ page, server }) =
   await closePage(page);
   await expect(page.getByRole('heading', { name: '메뉴' })).toBeVisible();
 
-  expect(ordersOfToday(server)).toBe(before + 1);
+  const [order, ...others] = ordersOfToday(server).filter((number) => !before.includes(number));
+  expect(others).toEqual([]);
+  expect(lines(server, order!)).toEqual(['CN602 25 107500']);
+  expect(head(server, order!)['MEMO']).toBe('급함');
 });
 
 /** Somebody else's doing, while the order is open on the screen. */

@@ -49,7 +49,7 @@ test('a shipment of ticked order lines', async ({ page, server }) => {
   await swipeTo(page, 2, 'QTY');
   await enterNumber(page, 2, 'QTY', '41');
   await confirmAlert(page, '수주잔량이 참조가능 수량보다 큽니다.');
-  await expect(cell(page, 2, 'QTY')).toHaveText('40.00');
+  await expect(cell(page, 2, 'QTY')).toHaveText('40');
   await enterNumber(page, 2, 'QTY', '30');
   await press(page, '출고처리');
   await confirmAlert(page, '출고품목을 선택하시기 바랍니다.');
@@ -64,7 +64,7 @@ test('a shipment of ticked order lines', async ({ page, server }) => {
   await page.getByRole('button', { name: '출고처리' }).dblclick();
   await confirmAlert(page, '출고처리하시겠습니까?');
   await confirmAlert(page, '출고처리되었습니다.');
-  await expect(cell(page, 2, 'QTY')).toHaveText('10.00');
+  await expect(cell(page, 2, 'QTY')).toHaveText('10');
   await expect(cell(page, 4, 'SEQ')).toHaveCount(0);
 
   expect(lines(server, 'C1001')).toEqual(['JG211 30', 'GM501 36']);

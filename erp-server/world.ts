@@ -86,7 +86,7 @@ const foods = {
 
   SETTING: rows(`
     QTY_SCALE | QTY_ROUND_TYPE | UC_SCALE | UC_ROUND_TYPE | AMT_SCALE | AMT_ROUND_TYPE | AMT_VAT_SCALE | AMT_VAT_ROUND_TYPE
-    2         | 3              | 2        | 3             | 0         | 3              | 0             | 1
+    0         | 3              | 0        | 3             | 0         | 3              | 0             | 1
   `).map((scales) => ({
     ...scales,
     ...{ QTY_RED_CHECK_YN: '1', INV_CTRL_YN: '1', PM_CLOSE_YN: '1', PD_CLOSE_YN: '1', INV_MOVE_YN: '1', EST_SO_REF_YN: '3' },

@@ -117,7 +117,7 @@ export const shipmentSource = ({
     { field: 'PIC_NM', header: '담당자' },
     { field: 'MEMO', header: '비고1' },
     { field: 'ITM_CD', header: '품번' },
-    { field: 'ITM_NM', header: '품명', width: 100 },
+    { field: 'ITM_NM', header: '품명', width: 100, pinned: true },
     { field: 'STD', header: '규격' },
     { field: 'UNIT_NM', header: '단위', width: 40, align: 'center' },
     {
