@@ -1,11 +1,9 @@
 // Client and demo server at one address. What is recorded stays in a file until that is deleted.
-import { mkdirSync } from 'node:fs';
 import { startErpServer } from '../erp-server/server.ts';
 import { buildClient, clientFolder } from './client-build.ts';
 
 if (!buildClient()) process.exit(1);
 
-mkdirSync('.data', { recursive: true });
 const port = Number(process.env['PORT'] || 4200);
 const options = { client: clientFolder, data: '.data/erp.sqlite' };
 const server = await startErpServer({ ...options, port }).catch((error: NodeJS.ErrnoException) => {
