@@ -14,7 +14,7 @@ if (parseInt(process.versions.node) < 20) stop(`Node.js 20 or newer is needed; t
 if (!isInstalled()) {
   console.log('Installing packages …');
   if ((await run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'])) !== 0) stop('The packages could not be installed.');
-  if (!isInstalled()) stop('The packages are not complete. Delete node_modules and try again.');
+  if (!isInstalled()) stop('The packages are not complete. Does npm run their install scripts (npm config get ignore-scripts)?');
 }
 process.exitCode = await run(node, process.argv.slice(2));
 
