@@ -50,7 +50,6 @@ test('a shipment of ticked order lines', async ({ page, server }) => {
   await enterNumber(page, 2, 'QTY', '41');
   await confirmAlert(page, '수주잔량이 참조가능 수량보다 큽니다.');
   await expect(cell(page, 2, 'QTY')).toHaveText('40');
-  await enterNumber(page, 2, 'QTY', '30');
   await press(page, '출고처리');
   await confirmAlert(page, '출고품목을 선택하시기 바랍니다.');
 
@@ -60,7 +59,10 @@ test('a shipment of ticked order lines', async ({ page, server }) => {
   await confirmAlert(page, '품목코드[KC101], 창고[완제품창고]');
   expect(shipments(server, 'C1001')).toEqual([]);
 
+  // Nobody waits until the server has agreed to the new quantity.
   await tick(page, 1);
+  server.delay = 500;
+  await enterNumber(page, 2, 'QTY', '30');
   await page.getByRole('button', { name: '출고처리' }).dblclick();
   await confirmAlert(page, '출고처리하시겠습니까?');
   await confirmAlert(page, '출고처리되었습니다.');

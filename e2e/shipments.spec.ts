@@ -24,14 +24,17 @@ test('a shipment by hand, from the shelf to the receipt', async ({ page, server 
   await enterNumber(page, 1, 'SALES_QTY', String(before + 1));
   await confirmAlert(page, '수불처리후 현재고[-1]');
   await expect(cell(page, 1, 'SALES_QTY')).toHaveText('');
-  await enterNumber(page, 1, 'SALES_QTY', '10');
   await scanItems(page, '8801470003100');
   await expect(cell(page, 2, 'ITM_CD')).toHaveText('CN602');
 
+  // The statement has the last quantity, however quickly it is asked for.
+  server.delay = 500;
+  await enterNumber(page, 1, 'SALES_QTY', '10');
   await page.getByRole('button', { name: '프린트' }).tap();
-  await expect(page.getByRole('dialog')).toContainText('참치캔');
+  await expect(page.getByRole('dialog')).toContainText(/참치캔 +10 \* +2,900 = +26,364/);
   await page.getByRole('dialog').getByRole('button', { name: '닫기' }).tap();
   await closePage(page);
+  server.delay = 0;
   expect(stock(server, 'CN601')).toBe(before - 10);
 
   await openMenu(page, '영업관리', '출고수정');

@@ -7,6 +7,7 @@ interface Head {
   state: string;
   cust: string;
   memo: string;
+  storage: string;
 }
 
 interface Line extends DocumentLine {
@@ -23,7 +24,7 @@ const kind: DocumentKind<Head, Line> = {
   numbered: { state: '미마감' },
   memo: 'memo',
   paths: { save: 'save', select: 'select', deleteCheck: 'check', delete: 'delete' },
-  emptyHead: { no: '', state: '', cust: '', memo: '' },
+  emptyHead: { no: '', state: '', cust: '', memo: '', storage: 'W1' },
   headCopy: ({ cust, memo }) => ({ CUST: cust, MEMO: memo }) as Partial<Line>,
   newLine: () => ({ ITM_CD: '', ITM_NM: '', QTY: 0 }),
   locked: (head) => head.state === '마감',
@@ -35,6 +36,7 @@ const kind: DocumentKind<Head, Line> = {
       ERR_02: { text: '마감', then: { lock: { state: '마감' } } },
       ERR_03: { text: '삭제', then: 'gone' },
       ERR_04: { text: '라인 삭제', then: 'removeLine' },
+      ERR_05: { text: '거래중지', then: 'reload', unnumbered: { undo: 'cust' } },
     },
     head: {},
     barcode: {},
@@ -64,9 +66,9 @@ function open(head: Partial<Head> = {}) {
         showLoading: () => undefined,
         closeLoading: () => undefined,
       },
+      lineDefaults: ['storage'],
       saved: () => undefined,
       reset: () => void resets++,
-      defaults: () => kind.emptyHead,
     },
   );
   const reply = async (index: number, errorcode: string, row: Partial<Line> = {}) => {
@@ -143,14 +145,23 @@ describe('BusinessDocument', () => {
     expect(requests[0].sent.MEMO).toBe('급함');
   });
 
-  it('keeps a refused remark to be sent again, and puts the rest of the head back', async () => {
+  it('puts a refused head back, but for its remark, which is sent again, and for what only new lines take', async () => {
     const { document, told, reply } = open({ no: 'S1' });
-    document.changeHead({ cust: 'B', memo: '급함' });
+    document.changeHead({ cust: 'B', memo: '급함', storage: 'W2' });
     document.saveHead();
     await reply(0, 'ERR_99');
     expect(told).toEqual(['서버 메시지']);
-    expect(document.head()).toMatchObject({ cust: 'A', memo: '급함' });
+    expect(document.head()).toMatchObject({ cust: 'A', memo: '급함', storage: 'W2' });
     expect(document.headDiffers('memo')).toBe(true);
+  });
+
+  it('takes back only what the server refuses in the head of a new document, and the item that was to begin it', async () => {
+    const { document, reply, pick, items } = open();
+    document.changeHead({ cust: 'B', memo: '급함' });
+    pick('볼트');
+    await reply(0, 'ERR_05');
+    expect(document.head()).toMatchObject({ cust: 'A', memo: '급함' });
+    expect(items()).toEqual([':']);
   });
 
   it('tells once that somebody else has closed the document, and shows it as the server holds it', async () => {

@@ -13,9 +13,9 @@ export interface DocumentPage<Head, Line> {
   saved(line: Keyed<Line>, first: boolean): void;
   /** The document is over: the page starts a new one. */
   reset(): void;
-  /** The head as a new document starts with it. */
-  defaults(): Head;
-  /** What the head takes from lines that have just been read. */
+  /** Fields of the head that only new lines take: the server knows nothing of them. */
+  lineDefaults?: readonly (keyof Head)[];
+  /** What they are at first, where the document has lines. */
   fromLines?(lines: readonly Line[]): Partial<Head>;
 }
 
@@ -42,6 +42,8 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
   private over = false;
 
   readonly head;
+  /** The number is on its way. */
+  readonly isCreating;
   readonly lines = this.rows.asReadonly();
   readonly number = computed(() => String(this.headNow()[this.kind.number.head] ?? ''));
   readonly locked = computed(() => this.emptied() || this.kind.locked(this.headNow()));
@@ -60,6 +62,7 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
       firstLine: () => this.rows()[0] ?? keyed(kind.newLine()),
       answered: (save) => this.answered(save),
     });
+    this.isCreating = this.saver.isCreating.asReadonly();
     this.write([]);
   }
 
@@ -134,12 +137,13 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
 
   /** The server refused a request of this road. */
   refused(road: Road, errorcode: string, words: string, line?: Keyed<Line>): void {
-    this.answer(this.kind.replies[road][errorcode] ?? { then: this.unnamed(otherCode[road]) }, words, line);
+    const other = otherCode[road];
+    this.answer(this.kind.replies[road][errorcode] ?? { then: this.begun ? other.begun : other.opened }, words, line);
   }
 
   /** A request of this road failed on its way. */
   failed(road: Road, words: string, line?: Keyed<Line>): void {
-    this.answer({ then: this.unnamed(noReply[road]) }, words, line);
+    this.answer({ then: noReply[road] }, words, line);
   }
 
   /** Tells the user, once: a document that is over or locked has said why, and its last replies have nothing to add. */
@@ -147,10 +151,6 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
     if (!this.isOpen()) return;
     void this.page.user.show(text ?? words);
     this.suffer((!this.number() && unnumbered) || then, line);
-  }
-
-  private unnamed({ begun, opened }: { begun: Consequence<never>; opened: Consequence<never> }): Consequence<Head> {
-    return this.begun ? begun : opened;
   }
 
   private async read(): Promise<void> {
@@ -165,7 +165,8 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
     const params = { [this.kind.number.field]: this.number(), GUBUN: 'DETAIL' };
     const lines = await server.find<Line>(this.kind.paths.select, params);
     this.unread = !lines;
-    if (lines?.length && fromLines) this.headNow.update((head) => ({ ...head, ...fromLines(lines) }));
+    const isFirst = !this.rows().some((line) => line.ITM_LINE_NO);
+    if (lines?.length && isFirst) this.headNow.update((head) => ({ ...head, ...fromLines?.(lines) }));
     this.write((lines ?? []).map(keyed));
   }
 
@@ -202,9 +203,9 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
 
   private suffer(consequence: Consequence<Head>, line?: Keyed<Line>): void {
     if (typeof consequence === 'object') {
+      if ('undo' in consequence) return this.undo(consequence.undo, line);
       this.changeHead(consequence.lock);
-      void this.reload();
-      return;
+      return void this.reload();
     }
     switch (consequence) {
       case 'none':
@@ -225,9 +226,6 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
         return this.clearItem(line);
       case 'removeLine':
         return line && this.removeLines([line]);
-      case 'defaults':
-        this.changeHead(this.page.defaults());
-        return this.clearItem(line);
     }
   }
 
@@ -249,10 +247,15 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
     this.entering.clear();
   }
 
+  private undo(field: keyof Head, line?: Keyed<Line>): void {
+    this.changeHead({ [field]: this.accepted[field] } as Partial<Head>);
+    this.clearItem(line);
+  }
+
   /** The remark stays as it was typed: it is sent again when its field is left the next time. */
   private undoHead(): void {
-    const { memo } = this.kind;
-    this.headNow.update((now) => ({ ...this.accepted, [memo]: now[memo] }));
+    const kept = [this.kind.memo, ...(this.page.lineDefaults ?? [])];
+    this.headNow.update((now) => ({ ...this.accepted, ...Object.fromEntries(kept.map((field) => [field, now[field]])) }));
   }
 
   private clearItem(line?: Keyed<Line>): void {

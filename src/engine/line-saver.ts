@@ -1,3 +1,4 @@
+import { signal } from '@angular/core';
 import type { Outcome, Reply } from '../services/reply';
 import type { DocumentKind, DocumentLine, DocumentServer } from './document-kind';
 import type { Road } from './reply-table';
@@ -46,6 +47,9 @@ export class LineSaver<Head extends object, Line extends DocumentLine> {
   private headWaiting = false;
   private readonly underWay = new Set<number>();
   private idleWaiters: (() => void)[] = [];
+
+  /** The save that makes the document is under way. */
+  readonly isCreating = signal(false);
 
   constructor(kind: DocumentKind<Head, Line>, server: DocumentServer, document: SaverDocument<Head, Line>) {
     this.kind = kind;
@@ -115,9 +119,11 @@ export class LineSaver<Head extends object, Line extends DocumentLine> {
       HEAD_STATUS: withHead ? 'U' : 'R',
     };
     this.underWay.add(keyOf(line));
+    this.isCreating.set(creates);
     const outcome = await this.server.save<Partial<Line>>(this.kind.paths.save, record);
     this.underWay.delete(keyOf(line));
     this.document.answered({ road, line, head: withHead || creates ? head : undefined, outcome });
+    this.isCreating.set(false);
     this.sendNext();
   }
 }

@@ -11,10 +11,10 @@
  * - undoHead: the head goes back alone
  * - clearItem: the line loses its item and is new again
  * - removeLine: the line leaves the grid
- * - defaults: the head takes its defaults again, and the line loses its item
+ * - undo: this field of the head goes back to its last accepted value, and the line loses its item: both are chosen anew
  */
-export type Consequence<Head> =
-  'none' | 'reload' | 'gone' | 'reset' | 'restore' | 'undoHead' | 'clearItem' | 'removeLine' | 'defaults' | { lock: Partial<Head> };
+export type Consequence<Head> = Plain | { lock: Partial<Head> } | { undo: keyof Head };
+type Plain = 'none' | 'reload' | 'gone' | 'reset' | 'restore' | 'undoHead' | 'clearItem' | 'removeLine';
 
 export interface Answer<Head> {
   /** Absent: the server's own words. */
@@ -32,8 +32,8 @@ export type Replies<Head> = Readonly<Record<Road, Readonly<Record<string, Answer
 
 interface Unnamed {
   /** On a page where the document was begun, and on one that opened an existing document. */
-  begun: Consequence<never>;
-  opened: Consequence<never>;
+  begun: Plain;
+  opened: Plain;
 }
 
 /** A code that the kind doesn't name: something is wrong that nobody foresaw, so the screen must not go on from what it shows. */
@@ -45,12 +45,7 @@ export const otherCode: Readonly<Record<Road, Unnamed>> = {
 };
 
 /** The request failed on its way: perhaps the server has done it, perhaps not. */
-export const noReply: Readonly<Record<Road, Unnamed>> = {
-  line: { begun: 'reload', opened: 'reload' },
-  head: { begun: 'undoHead', opened: 'undoHead' },
-  barcode: { begun: 'reload', opened: 'reload' },
-  deleteCheck: { begun: 'reload', opened: 'none' },
-};
+export const noReply: Readonly<Record<Road, Plain>> = { line: 'reload', head: 'undoHead', barcode: 'reload', deleteCheck: 'reload' };
 
 /** Said where the server took something and gave it no number. */
 export const notNumbered = '채번 오류 입니다.';

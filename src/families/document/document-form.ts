@@ -15,6 +15,7 @@ import { MenuHeader } from '../menu-header/menu-header';
 import { PageServices } from '../page-services';
 import type { BarcodeItemRow, DocumentAction, DocumentDeclaration, DocumentTools, LineColumn } from './document-declaration';
 import { type HeadChange, HeadForm } from './head-form';
+import { Entries } from './entries';
 import { enteredNumber } from './keypad';
 
 /**
@@ -38,6 +39,11 @@ export class DocumentForm<Head extends object, Line extends DocumentLine> extend
 
   protected readonly document = signal(this.start(this.page.open(this.opened.params, this.common)));
   readonly head = computed(() => this.document().head());
+  /** What a number locks is locked while the number is on its way: the first save has taken it. */
+  protected readonly headFields = computed(() =>
+    this.document().isCreating() ? { ...this.head(), [this.page.kind.number.head]: '…' } : this.head(),
+  );
+  protected readonly entries = new Entries();
   protected readonly columns = this.initializeGrid();
   protected readonly actions = this.page.actions?.filter(({ shown }) => shown?.() ?? true) ?? [];
 
@@ -53,7 +59,7 @@ export class DocumentForm<Head extends object, Line extends DocumentLine> extend
   /** A typed text is only kept: it is saved when its field is left. */
   protected inputChange({ field, changes }: HeadChange<Head>): void {
     const document = this.document();
-    if (document.locked()) return;
+    if (document.locked() && field.effect !== 'none') return;
     document.changeHead(changes);
     if (field.control !== 'text' && field.effect !== 'none') this.saveHead(document, field.effect === 'priceLines');
   }
@@ -141,7 +147,7 @@ export class DocumentForm<Head extends object, Line extends DocumentLine> extend
         .selected()
         .filter((line) => line.ITM_LINE_NO),
     );
-    await document.settled();
+    await this.settled(document);
     await deleteTicked<Keyed<Line>>({
       steps: deletion(this),
       ticked: () =>
@@ -179,6 +185,7 @@ export class DocumentForm<Head extends object, Line extends DocumentLine> extend
 
   private async settled(document: BusinessDocument<Head, Line>): Promise<void> {
     this.messageBox.showLoading(this.messageBox.loadType.PROCESS);
+    await this.entries.done();
     await document.settled();
     this.messageBox.closeLoading();
   }
@@ -187,7 +194,7 @@ export class DocumentForm<Head extends object, Line extends DocumentLine> extend
     return new BusinessDocument(this.page.kind, head, {
       server: this.dbhelper,
       user: this.messageBox,
-      defaults: () => this.page.open(this.opened.params, this.common),
+      lineDefaults: this.page.lineDefaults?.fields.flat().map(({ name }) => name),
       fromLines: this.page.fromLines,
       reset: () => this.document.set(this.start(this.page.kind.emptyHead)),
       saved: (line, first) => {

@@ -8,6 +8,7 @@ import { PageEvents } from '../../services/page-events';
 import { DataGrid } from '../data-grid/data-grid';
 import type { GridCell } from '../data-grid/grid-column';
 import type { DocumentTools, Keypad, LineColumn } from '../document/document-declaration';
+import { Entries } from '../document/entries';
 import { enteredNumber } from '../document/keypad';
 import type { StockHead } from '../document/stock-columns';
 import { CriteriaForm } from '../document-list/criteria-form';
@@ -57,6 +58,7 @@ export class ReferenceApply<Head extends StockHead, Criteria extends object, Lin
   readonly head = signal(this.opened.params as Head).asReadonly();
   protected readonly criteria = signal(this.page.open(this.head(), this.common));
   protected readonly lines = signal<readonly Keyed<Line>[]>([]);
+  protected readonly entries = new Entries();
   private readonly run = postingRun(this.page.posting, this);
 
   /** Other criteria, other lines: the list is emptied until the next search. */
@@ -85,18 +87,18 @@ export class ReferenceApply<Head extends StockHead, Criteria extends object, Lin
   }
 
   async make(): Promise<void> {
-    const lines = this.ticked();
+    const lines = await this.ticked();
     if (lines && (await this.run.post(lines))) await this.selectData();
   }
 
-  barcodeApply(): void {
-    const lines = this.ticked();
+  async barcodeApply(): Promise<void> {
+    const lines = await this.ticked();
     if (!lines) return;
     this.events.subscribe<boolean>('user:recvData', this.lifetime, (isMade) => {
       this.events.unsubscribe('user:recvData', this.lifetime);
       if (isMade) void this.selectData();
     });
-    void this.navigation.push(this.page.barcode!, { params: this.head(), paramsGrid: lines });
+    await this.navigation.push(this.page.barcode!, { params: this.head(), paramsGrid: lines });
   }
 
   warn(message: string): void {
@@ -107,8 +109,10 @@ export class ReferenceApply<Head extends StockHead, Criteria extends object, Lin
     void this.messageBox.show(message);
   }
 
-  private ticked(): readonly Keyed<Line>[] | undefined {
-    const lines = this.grid().selected();
+  private async ticked(): Promise<readonly Keyed<Line>[] | undefined> {
+    await this.entries.done();
+    const ticked = this.grid().selected();
+    const lines = this.lines().filter((line) => ticked.some(sameRow(line)));
     if (lines.length) return lines;
     this.warn(`${this.page.posting.act}품목을 선택하시기 바랍니다.`);
     return undefined;

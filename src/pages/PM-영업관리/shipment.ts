@@ -95,7 +95,7 @@ const closed: Consequence<ShipmentFields> = { lock: { isCloseYn: true } };
 const slip = (state: 1 | 2): Consequence<ShipmentFields> => ({ lock: { salesSlipStNm: slipStates[state] } });
 const shipmentGone: Answer<ShipmentFields> = { text: '다른 사용자가 해당 출고번호를 삭제 하였습니다.', then: 'gone' };
 const locks = {
-  ERR_01: { text: '재고마감 되어 수정 할 수 없습니다.', then: closed },
+  ERR_01: { text: '재고마감 되어 수정 할 수 없습니다.', then: closed, unnumbered: { undo: 'salesDate' } },
   ERR_03: { text: '매출확정 되어 수정 할 수 없습니다.', then: slip(1) },
   ERR_04: { text: '회계처리 되어 수정 할 수 없습니다.', then: slip(2) },
   ERR_05: shipmentGone,
@@ -138,7 +138,6 @@ export const shipment: DocumentKind<ShipmentFields, ShipmentLine> = {
   replies: {
     line: {
       ...locks,
-      ERR_01: { ...locks.ERR_01, unnumbered: 'defaults' },
       ERR_02: { text: notNumbered, then: 'clearItem' },
       ERR_06: { text: '다른 사용자가 해당 출고라인을 삭제 하였습니다.', then: 'removeLine' },
     },
