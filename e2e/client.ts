@@ -17,11 +17,19 @@ export const test = base.extend<{ server: ErpServer }>({
     page.on('pageerror', (error) => errors.push(String(error)));
     // What a handler of the client throws is caught and logged by the framework.
     page.on('console', (message) => message.text().startsWith('ERROR') && errors.push(message.text()));
+    await page.addInitScript(tapAtLeisure);
     await page.goto(server.url);
     await use(page);
     expect(errors, 'errors that the client did not handle').toEqual([]);
   },
 });
+
+/** Journeys tap faster than any person, and the client takes two such taps for one. Here each comes a second later than it does. */
+function tapAtLeisure(): void {
+  let seconds = 0;
+  const delay = (event: Event): unknown => Object.defineProperty(event, 'timeStamp', { value: event.timeStamp + 1000 * ++seconds });
+  addEventListener('pointerdown', delay, { capture: true });
+}
 
 export async function signIn(page: Page, user = 'demo', company = '1000'): Promise<void> {
   await page.getByPlaceholder('User ID').fill(user);

@@ -7,6 +7,7 @@ import { Navigation } from '../services/navigation';
 import { AutoLogin } from './auto-login';
 import { LoadingOverlay } from './loading-overlay';
 import { Notice } from './notice';
+import { ignoreSecondTaps } from './second-tap';
 import { SideMenu } from './side-menu';
 
 /** Root of the user interface: prepares the device, chooses the first page and frames every other. */
@@ -34,6 +35,7 @@ export class AppShell {
   protected readonly isHome = computed(() => this.navigation.opened().at(-1)?.name === 'HomePage');
 
   constructor() {
+    ignoreSecondTaps();
     afterNextRender(() => void this.start());
   }
 

@@ -1,0 +1,32 @@
+import { expect, openMenu, signIn, test } from './client.ts';
+import { cell, pickItem, tick } from './documents.ts';
+
+test('the second half of a double tap hits nothing that the first has brought up or uncovered', async ({ context, server }) => {
+  const page = await context.newPage();
+  // However busy this machine is, no time passes between two taps.
+  await page.addInitScript(() => {
+    addEventListener('pointerdown', (event) => Object.defineProperty(event, 'timeStamp', { value: 0 }), { capture: true });
+  });
+  await page.goto(server.url);
+  await signIn(page);
+  await openMenu(page, '영업관리', '수주입력');
+  await pickItem(page, 1, '참치캔');
+  await tick(page, 1);
+
+  const quantity = await cell(page, 1, 'SO_QTY').boundingBox();
+  const tapQuantity = (): Promise<void> => page.touchscreen.tap(quantity!.x + 20, quantity!.y + 20);
+  const keypad = page.locator('calculator-page');
+  await tapQuantity();
+  await expect(keypad).toBeVisible();
+  await tapQuantity();
+  await expect(keypad.getByRole('status')).toHaveText('');
+
+  // Behind the lower edge of this key is the button that deletes the ticked line.
+  const enter = await keypad.getByRole('button', { name: 'ENTER' }).boundingBox();
+  const tapEnter = (): Promise<void> => page.touchscreen.tap(enter!.x + 40, enter!.y + enter!.height - 10);
+  await tapEnter();
+  await expect(keypad).toBeHidden();
+  await tapEnter();
+  await page.waitForTimeout(300);
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+});
