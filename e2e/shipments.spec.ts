@@ -24,14 +24,13 @@ test('a shipment by hand, from the shelf to the receipt', async ({ page, server 
   await enterNumber(page, 1, 'SALES_QTY', String(before + 1));
   await confirmAlert(page, '수불처리후 현재고[-1]');
   await expect(cell(page, 1, 'SALES_QTY')).toHaveText('');
-  await scanItems(page, '8801470003100');
-  await expect(cell(page, 2, 'ITM_CD')).toHaveText('CN602');
 
-  // The statement has the last quantity, however quickly it is asked for.
+  // The statement has the last quantity and every scanned item, however quickly it is asked for.
   server.delay = 500;
   await enterNumber(page, 1, 'SALES_QTY', '10');
+  await scanItems(page, '8801470003100', '8801470003179');
   await page.getByRole('button', { name: '프린트' }).tap();
-  await expect(page.getByRole('dialog')).toContainText(/참치캔 +10 \* +2,900 = +26,364/);
+  await expect(page.getByRole('dialog')).toContainText(/참치캔 +10 \* +2,900 = +26,364고등어캔.*옥수수캔/);
   await page.getByRole('dialog').getByRole('button', { name: '닫기' }).tap();
   await closePage(page);
   server.delay = 0;
@@ -43,10 +42,62 @@ test('a shipment by hand, from the shelf to the receipt', async ({ page, server 
   await swipeTo(page, 1, 'SALES_QTY');
   await enterNumber(page, 1, 'SALES_QTY', '4');
   await tick(page, 2);
+  await tick(page, 3);
   await page.getByRole('button', { name: '품목삭제' }).tap();
   await confirmAlert(page, '삭제하시겠습니까?');
   await confirmAlert(page, '삭제되었습니다.');
   await closePage(page);
   expect(lines(server, shipment)).toEqual(['1 CN601 4 W11']);
   expect(stock(server, 'CN601')).toBe(before - 4);
+});
+
+test('what the books or a return hold on to stays', async ({ page, server }) => {
+  const alerts: string[] = [];
+  page.on('dialog', (alert) => (alerts.push(alert.message()), alert.accept()));
+  const before = Number(stock(server, 'MY303'));
+  await signIn(page);
+  await openMenu(page, '영업관리', '출고수정');
+  await page.getByRole('button', { name: '조회', exact: true }).tap();
+
+  // Three of the school's twenty jars came back.
+  const school = (await page.getByRole('row', { name: '누리초등학교' }).locator('[col-id="SALES_NO"]').textContent())!;
+  await page.getByText(school).tap();
+  await swipeTo(page, 2, 'SALES_QTY');
+  await enterNumber(page, 2, 'SALES_QTY', '2');
+  await confirmAlert(page, '매출수량이 참조된 반품수량보다 작습니다.');
+  for (const row of [1, 2]) await tick(page, row);
+  await page.getByRole('button', { name: '품목삭제' }).tap();
+  await confirmAlert(page, '삭제하시겠습니까?');
+  await confirmAlert(page, '삭제되었습니다.');
+  await closePage(page);
+  expect(lines(server, school)).toEqual(['2 JG201 20 W11']);
+
+  // Somebody confirms a shipment while it is open here.
+  await page.getByText('오전 배송').tap();
+  await expect(cell(page, 2, 'ITM_CD')).toHaveText('MY303');
+  const setState = (state: string) =>
+    server.query('UPDATE PM_SALES SET SALES_SLIP_ST = :state WHERE ETC1 = :memo', { state, memo: '오전 배송' });
+  setState('1');
+  await tick(page, 2);
+  await page.getByRole('button', { name: '품목삭제' }).tap();
+  await confirmAlert(page, '삭제하시겠습니까?');
+  await confirmAlert(page, '매출확정 되어 삭제 할 수 없습니다.');
+  await closePage(page);
+  await swipeTo(page, 1, 'SALES_SLIP_ST_NM');
+  await expect(cell(page, 1, 'SALES_SLIP_ST_NM')).toHaveText('매출확정');
+  setState('0');
+
+  await page.getByRole('columnheader').getByRole('checkbox').tap();
+  await page.getByRole('button', { name: '출고삭제' }).tap();
+  await confirmAlert(page, '삭제하시겠습니까?');
+  await expect(page.getByText('오전 배송')).toHaveCount(0);
+  expect(alerts).toEqual(['삭제 불가 LIST는 제외합니다.', '삭제 불가 LIST는 제외합니다.', '삭제되었습니다.']);
+  expect(stock(server, 'MY303')).toBe(before + 24);
+  await closePage(page);
+
+  await openMenu(page, '영업관리', '출고조회');
+  await page.getByRole('button', { name: '조회', exact: true }).tap();
+  await page.getByText(school).tap();
+  await swipeTo(page, 1, 'SALES_QTY');
+  await expect(cell(page, 1, 'SALES_QTY')).toHaveText('20');
 });

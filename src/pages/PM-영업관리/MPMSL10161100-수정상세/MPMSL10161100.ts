@@ -1,6 +1,7 @@
 import type { QuantityCheck } from '../../../engine/quantity-check';
 import { documentPage } from '../../../families/document/document-page';
 import { storedQuantityAllows } from '../../../families/document/quantity-checks';
+import { exact } from '../../../services/amount-calc';
 import { ApiPaths } from '../../../services/api-paths';
 import { type SalesOrderFields, salesOrderFromRow, salesOrderHeadRows, salesOrderPage } from '../sales-order';
 
@@ -18,7 +19,7 @@ const quantityCheck: QuantityCheck = {
   path: ApiPaths.SALES.SO_QTY_CHECK,
   rules: [
     [
-      ({ text, quantity }, entered) => text('EST_NO') !== '' && quantity('REF_QTY_CAL') < entered - quantity('SO_QTY'),
+      ({ text, quantity }, entered) => text('EST_NO') !== '' && quantity('REF_QTY_CAL') < exact(entered - quantity('SO_QTY')),
       '수주수량이 참조한 견적수량보다 큽니다.',
     ],
     takenBy('APL_SALES_QTY', '수주수량이 참조된 매출적용수량보다 작습니다.'),

@@ -1,13 +1,14 @@
 import type { QuantityRule, StoredQuantities } from '../../../engine/quantity-check';
 import { documentPage } from '../../../families/document/document-page';
 import { storedQuantityAllows } from '../../../families/document/quantity-checks';
+import { exact } from '../../../services/amount-calc';
 import { ApiPaths } from '../../../services/api-paths';
 import { EnvSettings } from '../../../services/env-settings';
 import { type ShipmentFields, shipmentFromRow, shipmentPage, slipStates } from '../shipment';
 
 /** A line may grow by what its source document has left. An inspection counts before the order that it came from. */
 const beyondSource = (source: string, rest: string, message: string, applies: (row: StoredQuantities) => boolean): QuantityRule => [
-  (row, entered) => applies(row) && row.text(source) !== '' && row.quantity(rest) < entered - row.quantity('SALES_QTY'),
+  (row, entered) => applies(row) && row.text(source) !== '' && row.quantity(rest) < exact(entered - row.quantity('SALES_QTY')),
   message,
 ];
 const bounds =
