@@ -24,6 +24,17 @@ describe('what the device remembers', () => {
     expect([EnvSettings.USER_DEFAULT, EnvSettings.CLS_DATE, EnvSettings.BIZ_INFO]).toEqual([{ SALES_UC_TYPE: 'S3' }, months, []]);
   });
 
+  it('lasts as long as the app where nothing can be stored', () => {
+    const blocked = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+      throw new DOMException('', 'QuotaExceededError');
+    });
+    UserSession.CORP_CODE = '1000';
+    expect(UserSession.CORP_CODE).toBe('1000');
+    blocked.mockRestore();
+    UserSession.CORP_CODE = '2000';
+    expect([UserSession.CORP_CODE, localStorage.getItem('CORP_CODE')]).toEqual(['2000', '2000']);
+  });
+
   it('forgets at the end of a session all but the user id, the automatic login and the logo', () => {
     const kept = { ID_USER: 'demo', IS_AUTO_LOGIN: '1', LOGO_PATH: '/corp_logo.png' };
     Object.assign(UserSession, kept, { MEMB_BUSNPERS_NO: '126', CORP_CODE: '1000', IS_LOGIN: '1', TOKEN: 'abc' });
