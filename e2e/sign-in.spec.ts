@@ -36,6 +36,15 @@ test('asks for a sign-in again when the server is out of reach at the start', as
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
 });
 
+test('books nothing in a company that another window has entered', async ({ page, context, server }) => {
+  await signIn(page);
+  const second = await context.newPage();
+  await second.goto(server.url);
+  await signIn(second, 'demo', '2000');
+  await expect(page.getByPlaceholder('Password')).toBeFocused();
+  await expect(second.getByRole('heading', { name: '메뉴' })).toBeVisible();
+});
+
 test('a mistyped password leaves only the password to type', async ({ page }) => {
   await page.getByPlaceholder('User ID').fill('demo');
   await page.getByPlaceholder('Password').fill('wrong');

@@ -36,6 +36,8 @@ export class AppShell {
 
   constructor() {
     ignoreSecondTaps();
+    // Windows of one browser share the session: what stands here would be booked in the company that another one has entered since.
+    addEventListener('storage', ({ key }) => key === 'CORP_CODE' && location.reload());
     afterNextRender(() => void this.start());
   }
 
