@@ -1,4 +1,4 @@
-import { CommonService } from './common-service';
+import { CommonService, getQcYnCd, getVatIncludeStCd } from './common-service';
 import { EnvSettings } from './env-settings';
 
 describe('CommonService', () => {
@@ -42,9 +42,8 @@ describe('CommonService', () => {
   });
 
   it('finds the code of a name, and the usual code for an unknown one', () => {
-    expect([common.getVatIncludeStCd('포함'), common.getVatIncludeStCd('')]).toEqual(['1', '0']);
-    expect([common.getVatTypeCd('면세'), common.getVatTypeCd('?')]).toEqual(['3', '1']);
-    expect([common.getQcYnCd('검사'), common.getQcYnCd('?')]).toEqual(['1', '0']);
+    expect([getVatIncludeStCd('포함'), getVatIncludeStCd('')]).toEqual(['1', '0']);
+    expect([getQcYnCd('검사'), getQcYnCd('?')]).toEqual(['1', '0']);
   });
 
   it.each([

@@ -9,59 +9,13 @@ export interface CodeName {
   nm: string;
 }
 
-/** Fixed code lists, dates and the stock-close check: what every business page needs and no server has to answer. */
+/** Dates and the stock-close check: what every business page needs and no server has to answer. */
 @Injectable({ providedIn: 'root' })
 export class CommonService {
   readonly singleSearchPage = DialogPageNames.SingleSearchPage;
   readonly multiSearchPage = DialogPageNames.MultiSearchPage;
   readonly barcodeManualPage = DialogPageNames.BarcodeManualPage;
   readonly barcodeAutoPage = DialogPageNames.BarcodeAutoPage;
-
-  getVatIncludeSt(): CodeName[] {
-    return [
-      { cd: '0', nm: '별도' },
-      { cd: '1', nm: '포함' },
-    ];
-  }
-
-  getVatIncludeStNm(): string[] {
-    return namesOf(this.getVatIncludeSt());
-  }
-
-  getVatIncludeStCd(name: string): string {
-    return codeOf(name, this.getVatIncludeSt()) ?? '0';
-  }
-
-  getVatType(): CodeName[] {
-    return [
-      { cd: '1', nm: '과세' },
-      { cd: '2', nm: '영세' },
-      { cd: '3', nm: '면세' },
-    ];
-  }
-
-  getVatTypeNm(): string[] {
-    return namesOf(this.getVatType());
-  }
-
-  getVatTypeCd(name: string): string {
-    return codeOf(name, this.getVatType()) ?? '1';
-  }
-
-  getQcYn(): CodeName[] {
-    return [
-      { cd: '0', nm: '무검사' },
-      { cd: '1', nm: '검사' },
-    ];
-  }
-
-  getQcYnNm(): string[] {
-    return namesOf(this.getQcYn());
-  }
-
-  getQcYnCd(name: string): string {
-    return codeOf(name, this.getQcYn()) ?? '0';
-  }
 
   /** Accepts yyyymmdd, yyyy-mm-dd and yyyy/mm/dd. */
   isdate(text: string): boolean {
@@ -114,6 +68,26 @@ export class CommonService {
     return closed;
   }
 }
+
+export const getVatIncludeSt = (): CodeName[] => [
+  { cd: '0', nm: '별도' },
+  { cd: '1', nm: '포함' },
+];
+export const getVatIncludeStNm = (): string[] => namesOf(getVatIncludeSt());
+export const getVatIncludeStCd = (name: string): string => codeOf(name, getVatIncludeSt()) ?? '0';
+
+export const getVatType = (): CodeName[] => [
+  { cd: '1', nm: '과세' },
+  { cd: '2', nm: '영세' },
+  { cd: '3', nm: '면세' },
+];
+
+export const getQcYn = (): CodeName[] => [
+  { cd: '0', nm: '무검사' },
+  { cd: '1', nm: '검사' },
+];
+export const getQcYnNm = (): string[] => namesOf(getQcYn());
+export const getQcYnCd = (name: string): string => codeOf(name, getQcYn()) ?? '0';
 
 export const left = (text: string, count: number): string => text.slice(0, count);
 

@@ -1,3 +1,4 @@
+import { getVatType } from '../../services/common-service';
 import type { HeadField } from './document-declaration';
 
 /** Code and name of a head field, as its lookup gave them. */
@@ -56,10 +57,6 @@ export const vatTypeField: HeadField<{ vatType: string }> = {
   control: 'choice',
   id: 'vatTypeCtrl',
   required: true,
-  choices: [
-    { value: '1', label: '과세' },
-    { value: '2', label: '영세' },
-    { value: '3', label: '면세' },
-  ],
+  choices: getVatType().map(({ cd, nm }) => ({ value: cd, label: nm })),
   effect: 'priceLines',
 };

@@ -1,6 +1,7 @@
 import type { DocumentLine, Numeric } from '../../engine/document-kind';
 import type { AmountFields, LineAmounts } from '../../engine/line-amounts';
 import { NumberKind } from '../../services/amount-calc';
+import { getVatIncludeStCd, getVatIncludeStNm } from '../../services/common-service';
 import { EnvSettings } from '../../services/env-settings';
 import { dateFormatter } from '../../services/grid-helper';
 import { type HelpDialogCodes, type LookupRow, getParamsType } from '../../services/help-dialog-types';
@@ -59,7 +60,8 @@ export const salesPrices = ({ custInfo, ucInfo }: PriceHead): HelpDialogCodes =>
   P_CODE6: EnvSettings.SALES_UC_TYPE_SUB,
 });
 
-const vatIncluded = (state: unknown) =>
+/** Anything but "1" means that the VAT comes on top. */
+export const vatIncluded = (state: unknown) =>
   state === '1' ? { VAT_INCLUDE_ST: '1', VAT_INCLUDE_ST_NM: '포함' } : { VAT_INCLUDE_ST: '0', VAT_INCLUDE_ST_NM: '별도' };
 
 /** What a picked item brings into its line; quantity and amounts start again. */
@@ -102,10 +104,10 @@ export const vatIncludeColumn = <Head extends TaxedHead, Line extends PricedLine
   width: 50,
   align: 'center',
   required: true,
-  choices: ['별도', '포함'],
+  choices: getVatIncludeStNm(),
   editable,
   follow: (line, head) => {
-    const VAT_INCLUDE_ST = line.VAT_INCLUDE_ST_NM === '별도' ? '0' : '1';
+    const VAT_INCLUDE_ST = getVatIncludeStCd(line.VAT_INCLUDE_ST_NM);
     return { VAT_INCLUDE_ST, ...amounts.fromPrice({ ...line, VAT_INCLUDE_ST }, head.vatType) } as Partial<Line>;
   },
 });

@@ -26,6 +26,7 @@ import {
   tradeHeadOf,
 } from '../../families/document/trade-head';
 import { ApiPaths } from '../../services/api-paths';
+import { getQcYnCd, getQcYnNm } from '../../services/common-service';
 import { GetDatetimeControlValue } from '../../services/control-helper';
 import { EnvSettings } from '../../services/env-settings';
 
@@ -200,9 +201,9 @@ export const salesOrderColumns = ({ quantity, vatInclude, afterPrice }: ColumnRu
     width: 50,
     align: 'center',
     required: true,
-    choices: ['무검사', '검사'],
+    choices: getQcYnNm(),
     editable: (line) => !!line.ITM_CD && line.QC_REF_YN !== '1' && EnvSettings.SO_QC_YN !== '',
-    follow: (line) => ({ QC_YN: line.QC_YN_NM === '무검사' ? '0' : '1' }),
+    follow: (line) => ({ QC_YN: getQcYnCd(line.QC_YN_NM) }),
   },
   ...amountColumns<SalesOrderFields, SalesOrderLine>({ fields, amounts, next: 'PJT_NM', accepts: quantity, usable: isFree, afterPrice }),
   { ...projectColumn, usable: (line, head) => isFree(line, head) && !head.isEstYn && projectColumn.usable!(line, head) },

@@ -5,6 +5,7 @@ import { type Keyed, keyed, sameRow } from '../../../engine/rows';
 import { DataGrid } from '../../../families/data-grid/data-grid';
 import type { GridCell, GridColumn } from '../../../families/data-grid/grid-column';
 import type { BarcodeItemRow } from '../../../families/document/document-declaration';
+import { vatIncluded } from '../../../families/document/line-columns';
 import { findLabel } from '../../../families/scan-field/label-lookup';
 import { ScanField } from '../../../families/scan-field/scan-field';
 import { exact, numberOf } from '../../../services/amount-calc';
@@ -87,7 +88,7 @@ export class BarcodeEntry {
     if (!item) return this.messageBox.autoCloseAlert(refusal);
 
     const QTY = count === undefined ? item.QTY : exact(numberOf(item.QTY) * count);
-    const row = keyed({ ...item, QTY, VAT_INCLUDE_ST_NM: item.VAT_INCLUDE_ST === '1' ? '포함' : '별도' });
+    const row = keyed({ ...item, QTY, ...vatIncluded(item.VAT_INCLUDE_ST) });
     this.rows.update((rows) => [...rows, row]);
     this.grid().show(row);
   }
