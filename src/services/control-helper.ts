@@ -70,7 +70,7 @@ export class ControlHelper extends LookupDialogs {
     if (!element) return;
     element.style.border = '1px solid red';
     element.style.borderRadius = '5px';
-    setTimeout(() => (element.style.border = 'none'), 1000);
+    setTimeout(() => (element.style.border = ''), 1000);
   }
 }
 
