@@ -30,7 +30,7 @@ export type UserDefault = Partial<
 >;
 
 /** The last month closed for stock in a business unit, as yyyymm. */
-export interface CloseMonth {
+interface CloseMonth {
   BIZ_CD: string;
   MAX_CLS_DT: string;
 }

@@ -13,7 +13,7 @@ import {
 import { Navigation } from './navigation';
 
 /** One picked row, or with `multi` the codes of all ticked rows. */
-export type Picked<Multi extends boolean> = Multi extends true ? MultiLookupResult : LookupRow;
+type Picked<Multi extends boolean> = Multi extends true ? MultiLookupResult : LookupRow;
 
 /**
  * Lookups that header fields and grid cells share. Each opens a search dialog and gives the user's choice;

@@ -18,7 +18,7 @@ export interface FormField<Values> {
   clearLocked?: (values: Values) => boolean;
 }
 
-export interface FormChoice {
+interface FormChoice {
   value: string;
   label: string;
 }
