@@ -205,7 +205,7 @@ describe('BusinessDocument', () => {
   });
 
   it('brings entering lines into the grid when the server has taken them, before the blank line', async () => {
-    const { document, requests, reply, items } = open();
+    const { document, requests, stored, reply, items, resets } = open();
     const entered = [
       document.enterLine({ ITM_CD: 'B', ITM_NM: '볼트', QTY: 1 }),
       document.enterLine({ ITM_CD: 'N', ITM_NM: '너트', QTY: 1 }),
@@ -213,9 +213,13 @@ describe('BusinessDocument', () => {
     await settle();
     expect([requests.length, items()]).toEqual([1, [':']]);
     await reply(0, '', { SO_NO: 'S1', ITM_LINE_NO: 1 });
+    expect(items()).toEqual(['볼트:1', ':']);
+
+    // Whatever is wrong with the second, the page must not look as if there were no document.
+    stored.push({ ITM_CD: 'B', ITM_NM: '볼트', ITM_LINE_NO: 1, QTY: 1 });
     await reply(1, 'ERR_99');
     expect(await Promise.all(entered)).toEqual([true, false]);
-    expect(items()).toEqual(['볼트:1', ':']);
+    expect([resets(), document.number(), items()]).toEqual([0, 'S1', ['볼트:1', ':']]);
   });
 
   it('leaves an existing document that is gone to be read, locked', async () => {

@@ -137,8 +137,7 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
 
   /** The server refused a request of this road. */
   refused(road: Road, errorcode: string, words: string, line?: Keyed<Line>): void {
-    const other = otherCode[road];
-    this.answer(this.kind.replies[road][errorcode] ?? { then: this.begun ? other.begun : other.opened }, words, line);
+    this.answer(this.kind.replies[road][errorcode] ?? otherCode, words, line);
   }
 
   /** A request of this road failed on its way. */

@@ -30,19 +30,11 @@ export type Road = 'line' | 'head' | 'barcode' | 'deleteCheck';
 /** Code → answer, for each road of a kind. */
 export type Replies<Head> = Readonly<Record<Road, Readonly<Record<string, Answer<Head>>>>>;
 
-interface Unnamed {
-  /** On a page where the document was begun, and on one that opened an existing document. */
-  begun: Plain;
-  opened: Plain;
-}
-
-/** A code that the kind doesn't name: something is wrong that nobody foresaw, so the screen must not go on from what it shows. */
-export const otherCode: Readonly<Record<Road, Unnamed>> = {
-  line: { begun: 'reset', opened: 'restore' },
-  head: { begun: 'undoHead', opened: 'restore' },
-  barcode: { begun: 'reset', opened: 'restore' },
-  deleteCheck: { begun: 'reset', opened: 'restore' },
-};
+/**
+ * A code that the kind doesn't name. Nobody foresaw it, so the page goes on from what the server holds. It never starts over
+ * while the document exists: an empty page would have it entered a second time.
+ */
+export const otherCode: Answer<never> = { then: 'restore', unnumbered: 'reset' };
 
 /** The request failed on its way: perhaps the server has done it, perhaps not. */
 export const noReply: Readonly<Record<Road, Plain>> = { line: 'reload', head: 'undoHead', barcode: 'reload', deleteCheck: 'reload' };

@@ -9,8 +9,10 @@ describe('MessageBox', () => {
       buttons.find(({ textContent }) => textContent === button)!.click();
     });
 
-  it('shows every text as text, and only breaks lines', async () => {
-    const closed = TestBed.inject(MessageBox).show('품번 <img src=x onerror=alert(1)><br>재고가 부족합니다.\n(A&amp;B)');
+  it('shows every text as text, only breaks lines, and says nothing twice', async () => {
+    const message = '품번 <img src=x onerror=alert(1)><br>재고가 부족합니다.\n(A&amp;B)';
+    const box = TestBed.inject(MessageBox);
+    const closed = Promise.all([box.show(message), box.show(message)]);
     await vi.waitFor(() => expect(alert()!.textContent).toContain('품번 <img src=x onerror=alert(1)>\n재고가 부족합니다.\n(A&amp;B)'));
     await answer('확인');
     await closed;

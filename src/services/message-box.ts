@@ -12,6 +12,7 @@ export class MessageBox {
   } as const;
 
   private readonly alerts = inject(AlertController);
+  private readonly shown = new Map<string, Promise<void>>();
   private readonly overlay = signal<string | undefined>(undefined);
   private readonly brief = signal<{ message: string; close: () => void } | undefined>(undefined);
 
@@ -20,10 +21,11 @@ export class MessageBox {
   /** The message that closes by itself, while it is up. */
   readonly notice = this.brief.asReadonly();
 
-  /** Resolves when the alert has closed, however it was closed. */
-  async show(message: string): Promise<void> {
-    const alert = await this.present({ subHeader: lines(message), buttons: ['확인'] });
-    await alert.onDidDismiss();
+  /** Resolves when the alert has closed, however it was closed. The same message isn't shown twice over. */
+  show(message: string): Promise<void> {
+    const closed = this.shown.get(message) ?? this.open(message).finally(() => this.shown.delete(message));
+    this.shown.set(message, closed);
+    return closed;
   }
 
   /** Takes no focus: what is scanned while it is up goes where it would have gone. */
@@ -59,6 +61,11 @@ export class MessageBox {
 
   closeLoading(): void {
     this.overlay.set(undefined);
+  }
+
+  private async open(message: string): Promise<void> {
+    const alert = await this.present({ subHeader: lines(message), buttons: ['확인'] });
+    await alert.onDidDismiss();
   }
 
   private async present(options: Parameters<AlertController['create']>[0]): Promise<HTMLIonAlertElement> {

@@ -94,11 +94,16 @@ export class DocumentForm<Head extends object, Line extends DocumentLine> extend
     if (items?.length) await this.barcodeSave(document, items);
   }
 
+  /** Stops at the first item that isn't taken: missing items at the end are seen, one in the middle is overlooked. */
   private async barcodeSave(document: BusinessDocument<Head, Line>, items: readonly BarcodeItemRow[]): Promise<void> {
+    let isTaken = true;
     await sendInOrder(items, {
       isNumbered: () => document.number() !== '',
-      isOpen: () => document.isOpen(),
-      send: (item) => document.enterLine({ ...this.page.kind.newLine(), ...this.page.barcode.line(item, document.head()) }),
+      isOpen: () => isTaken,
+      send: async (item) => {
+        const line = { ...this.page.kind.newLine(), ...this.page.barcode.line(item, document.head()) };
+        if (!(await document.enterLine(line))) isTaken = false;
+      },
       pause: () => this.common.delay(),
     });
     const blank = document.lines().at(-1);
