@@ -57,6 +57,7 @@ test('the back button closes what is in front and asks before it ends the app', 
 
   await say(page, 'backButton');
   await page.getByRole('button', { name: '취소' }).tap();
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
   expect(await calls(page)).not.toContain('App.exitApp');
   await say(page, 'backButton');
   await confirmAlert(page, '종료하시겠습니까?');
