@@ -101,3 +101,21 @@ test('what the books or a return hold on to stays', async ({ page, server }) => 
   await swipeTo(page, 1, 'SALES_QTY');
   await expect(cell(page, 1, 'SALES_QTY')).toHaveText('20');
 });
+
+test('a connection that breaks among scanned items leaves no gap and no doubt', async ({ page, server }) => {
+  await signIn(page);
+  await openMenu(page, '영업관리', '출고입력');
+  let saves = 0;
+  await page.route('**/sales/sales-save', async (route) => {
+    if (++saves === 1) return route.continue();
+    // Booked, but nobody hears of it.
+    if (saves === 2) await route.fetch();
+    return route.abort();
+  });
+  await scanItems(page, '8801470003100', '8801470003179', '8801470003247', '8801470003315');
+  await confirmAlert(page, '서버에 연결할 수 없습니다.');
+  await expect(cell(page, 2, 'ITM_CD')).toHaveText('CN603');
+  await expect(cell(page, 3, 'ITM_CD')).toHaveText('');
+  await expect(cell(page, 4, 'SEQ')).toHaveCount(0);
+  expect(lines(server, (await value(page, '출고번호').textContent())!)).toEqual(['1 CN602 1 W11', '2 CN603 1 W11']);
+});
