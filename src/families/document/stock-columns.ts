@@ -92,7 +92,10 @@ export const locationColumn: LineColumn<StockHead, StockLine> = {
   clear: { LCT_CD: '', LCT_NM: '' },
 };
 
-/** Lots that go out are chosen from the stock; a negative quantity brings goods in. */
+/**
+ * Lots that go out are chosen from the stock; a negative quantity brings goods in. A line that has no warehouse yet will lie in
+ * that of the head.
+ */
 export const lotColumn = <Head extends StockHead>(
   direction: StockDirection,
   quantity: string,
@@ -108,7 +111,7 @@ export const lotColumn = <Head extends StockHead>(
       ...getParamsType(),
       P_CODE2: head().bizInfo.cd,
       P_CODE3: date(head()).slice(0, 4),
-      P_CODE4: line.STORAGE_CD ?? '',
+      P_CODE4: line.STORAGE_CD || head().storageInfo.cd,
       P_CODE5: line.LCT_CD ?? '',
       P_CODE6: EnvSettings.LCT_YN,
       P_CODE7: line.ITM_CD,
