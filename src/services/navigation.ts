@@ -62,6 +62,8 @@ export class Navigation {
 
   pop(): Promise<void> {
     return this.move(async () => {
+      // What is being typed is entered first.
+      (document.activeElement as HTMLElement).blur();
       this.open.update((open) => open.slice(0, -1));
       await this.stack.pop();
     });

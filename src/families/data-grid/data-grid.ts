@@ -26,6 +26,7 @@ import {
   RowSelectionModule,
   ScrollApiModule,
   TextEditorModule,
+  type ValueSetterParams,
   createGrid,
 } from 'ag-grid-community';
 import { type Keyed, keyOf } from '../../engine/rows';
@@ -131,6 +132,12 @@ export class DataGrid<Row extends Keyed<object>> {
     if (!this.lifetime.destroyed) afterNextRender(act, { injector: this.injector });
   }
 
+  private hand({ data, colDef, oldValue, newValue }: ValueSetterParams<Row>): false {
+    const value = String(newValue ?? '');
+    if (value !== String(oldValue ?? '')) this.edited.emit({ row: data, field: colDef.field!, value });
+    return false;
+  }
+
   private options(): GridOptions<Row> {
     const ticks = this.columns().find(({ field }) => field === 'CHK');
     return {
@@ -139,7 +146,8 @@ export class DataGrid<Row extends Keyed<object>> {
       columnDefs: this.columns()
         .filter((column) => column !== ticks)
         .map((column) => defineColumn(column, this.columnWidth())),
-      defaultColDef: everyColumn,
+      // The grid's own event for an edit comes later: a page that is being left would miss it.
+      defaultColDef: { ...everyColumn, valueSetter: (change) => this.hand(change) },
       rowSelection: ticks ? { mode: 'multiRow', enableClickSelection: false } : { mode: 'singleRow', checkboxes: false },
       selectionColumnDef: ticks && tickColumn(ticks),
       getRowId: ({ data }) => String(keyOf(data)),
@@ -151,14 +159,9 @@ export class DataGrid<Row extends Keyed<object>> {
       animateRows: false,
       suppressRowHoverHighlight: true,
       singleClickEdit: true,
-      readOnlyEdit: true,
       stopEditingWhenCellsLoseFocus: true,
       enterNavigatesVertically: true,
       enterNavigatesVerticallyAfterEdit: true,
-      onCellEditRequest: ({ data, colDef, oldValue, newValue }) => {
-        const value = String(newValue ?? '');
-        if (value !== String(oldValue ?? '')) this.edited.emit({ row: data, field: colDef.field!, value });
-      },
       onCellClicked: ({ data, column, event }) => {
         const field = column.getColId();
         if (field === TICKS) return;

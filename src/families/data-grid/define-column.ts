@@ -31,7 +31,13 @@ const MOVES = new Set(['ArrowUp', 'ArrowDown', 'ArrowLeft', 'ArrowRight', 'Home'
 const suppressKeyboardEvent = ({ editing, event }: SuppressKeyboardEventParams): boolean =>
   editing ? event.isComposing : !MOVES.has(event.key);
 
-export const everyColumn: ColDef = { minWidth: 20, resizable: true, sortable: false, suppressMovable: true, suppressKeyboardEvent };
+export const everyColumn = {
+  minWidth: 20,
+  resizable: true,
+  sortable: false,
+  suppressMovable: true,
+  suppressKeyboardEvent,
+} satisfies ColDef;
 
 export const tickColumn = (column: GridColumn<never>): ColDef => ({
   width: TICK_WIDTH,
