@@ -21,7 +21,7 @@ type InquiryDeclaration<Head extends object, Line extends DocumentLine, Row> = P
   imports: [DataGrid, FieldForm, MenuHeader],
   template: `
     <menu-header [title]="page.title" [favorHidden]="true" />
-    <tovi-field-form [rows]="fields" [values]="head" />
+    <tovi-field-form [rows]="page.head" [values]="head" [readOnly]="true" />
     <div class="caption">
       <h2>품목정보</h2>
     </div>
@@ -35,9 +35,6 @@ export class DocumentInquiry<Head extends object, Line extends DocumentLine> {
   private readonly opened = openedPage();
   protected readonly page = this.opened.declaration as InquiryDeclaration<Head, Line, unknown>;
   protected readonly head = this.page.open(this.opened.params, inject(CommonService));
-  protected readonly fields = this.page.head.map((row) =>
-    row.map((field) => ({ ...field, locked: () => true, greyed: () => true })),
-  ) as never;
   protected readonly columns = this.page.columns.filter(({ field }) => field !== 'CHK').map(toRead);
   protected readonly lines = signal<readonly Keyed<Line>[]>([]);
 

@@ -11,6 +11,8 @@ export class FieldForm<Values extends object> {
 
   readonly rows = input.required<readonly FormRow<FormField<Values>>[]>();
   readonly values = input.required<Values>();
+  /** Nothing can be changed, whatever the fields say. */
+  readonly readOnly = input(false);
 
   /** The button that opens a field's lookup or calendar. */
   readonly picked = output<FormField<Values>>();
@@ -30,15 +32,15 @@ export class FieldForm<Values extends object> {
   }
 
   protected isLocked(field: FormField<Values>): boolean {
-    return field.control === 'shown' || !!field.locked?.(this.values());
+    return this.readOnly() || field.control === 'shown' || !!field.locked?.(this.values());
   }
 
   protected isGreyed(field: FormField<Values>): boolean {
-    return field.greyed ? field.greyed(this.values()) : this.isLocked(field);
+    return !this.readOnly() && field.greyed ? field.greyed(this.values()) : this.isLocked(field);
   }
 
   protected canClear(field: FormField<Values>): boolean {
-    const locked = field.clearLocked ? field.clearLocked(this.values()) : this.isLocked(field);
+    const locked = !this.readOnly() && field.clearLocked ? field.clearLocked(this.values()) : this.isLocked(field);
     return !!field.clearable && !locked && this.text(field) !== '';
   }
 
