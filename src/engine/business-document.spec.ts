@@ -39,7 +39,7 @@ const kind: DocumentKind<Head, Line> = {
       ERR_05: { text: '거래중지', then: 'reload', unnumbered: { undo: 'cust' } },
     },
     head: {},
-    barcode: {},
+    barcode: { ERR_01: { text: '채번', then: 'none' } },
     deleteCheck: {},
   },
 };
@@ -67,7 +67,7 @@ function open(head: Partial<Head> = {}) {
         closeLoading: () => undefined,
       },
       lineDefaults: ['storage'],
-      saved: () => undefined,
+      added: () => undefined,
       reset: () => void resets++,
     },
   );
@@ -177,13 +177,20 @@ describe('BusinessDocument', () => {
   });
 
   it('reads the lines only after every save has been answered, so that none is missing or entered twice', async () => {
-    const { stored, reply, fail, pick, items } = open({ no: 'S1' });
-    pick('볼트');
-    pick('너트');
+    const { document, requests, stored, reply, fail, pick, items } = open({ no: 'S1' });
+    ['볼트', '너트', '와셔', '나사', '못'].forEach(pick);
+    document.changeHead({ cust: 'B', memo: '급함' });
+    document.saveHead();
     await fail(0);
+    await reply(2, 'ERR_04');
+    await reply(3, 'ERR_04');
     stored.push({ ITM_CD: 'N', ITM_NM: '너트', ITM_LINE_NO: 1, QTY: 0 });
-    await reply(1, '', { SO_NO: 'S1', ITM_LINE_NO: 1 });
+    await reply(1, '', { ITM_LINE_NO: 1 });
     expect(items()).toEqual(['너트:1', ':']);
+    // The remark is still on the screen, so it has yet to be saved.
+    expect(requests.slice(4).map(({ sent }) => [sent.ITM_NM, sent.DETAIL_STATUS, sent.CUST, sent.MEMO])).toEqual([
+      ['너트', 'R', 'A', '급함'],
+    ]);
   });
 
   it('warns that a new document may exist when the reply to its first save is lost', async () => {
@@ -193,6 +200,38 @@ describe('BusinessDocument', () => {
     await fail(0);
     expect(told).toEqual([expect.stringMatching(/^응답 없음<br>저장되었을 수 있습니다/)]);
     expect(items()).toEqual([':']);
+  });
+
+  it('prices anew what is still on its way into the grid, and lets no older head arrive last', async () => {
+    const { document, requests, reply, pick } = open({ no: 'S1' });
+    pick('볼트');
+    await reply(0, '', { ITM_LINE_NO: 1 });
+    void document.enterLine({ ITM_CD: 'N', ITM_NM: '너트', QTY: 1 });
+    await settle();
+    document.changeHead({ cust: 'B' });
+    document.reprice(({ QTY }) => ({ QTY: QTY + 10 }));
+    document.changeHead({ cust: 'C' });
+    document.saveHead();
+    await reply(1, '', { ITM_LINE_NO: 2 });
+    await reply(2, '');
+    await reply(3, '');
+    expect(requests.slice(1).map(({ sent }) => [sent.ITM_NM, sent.QTY, sent.CUST, `${sent.DETAIL_STATUS}${sent.HEAD_STATUS}`])).toEqual([
+      ['너트', 1, 'A', 'IR'],
+      ['볼트', 10, 'B', 'UU'],
+      ['너트', 11, 'C', 'UU'],
+      ['볼트', 10, 'C', 'RU'],
+    ]);
+  });
+
+  it('shows the old prices again when the head that changed them was refused', async () => {
+    const { document, stored, reply, pick, items } = open({ no: 'S1' });
+    pick('볼트');
+    await reply(0, '', { ITM_LINE_NO: 1 });
+    stored.push({ ITM_CD: 'B', ITM_NM: '볼트(5)', ITM_LINE_NO: 1, QTY: 5 });
+    document.changeHead({ cust: 'B' });
+    document.reprice(() => ({ QTY: 10 }));
+    await reply(1, 'ERR_99');
+    expect([document.head().cust, items()]).toEqual(['A', ['볼트(5):1', ':']]);
   });
 
   it('takes away only the line that was refused', async () => {
@@ -225,8 +264,10 @@ describe('BusinessDocument', () => {
   it('leaves an existing document that is gone to be read, locked', async () => {
     const { document, reply, pick, items, resets } = open({ no: 'S1' });
     pick('볼트');
-    await reply(0, 'ERR_03');
-    expect([resets(), document.number(), document.locked(), items()]).toEqual([0, '', true, ['볼트:', ':']]);
+    pick('너트');
+    await reply(1, 'ERR_03');
+    await reply(0, '', { SO_NO: 'S1', ITM_LINE_NO: 1 });
+    expect([resets(), document.number(), document.locked(), items()]).toEqual([0, '', true, ['볼트:', '너트:']]);
   });
 
   it('sends nothing more once the page has started over', async () => {

@@ -1,5 +1,5 @@
 import { computed, signal } from '@angular/core';
-import { withBlankLine } from './blank-line';
+import { isBlank, withBlankLine } from './blank-line';
 import type { DocumentKind, DocumentLine, DocumentServer, DocumentUser } from './document-kind';
 import { LineSaver, type Save } from './line-saver';
 import { type Answer, type Consequence, type Road, noReply, notNumbered, otherCode, perhapsSaved } from './reply-table';
@@ -9,8 +9,8 @@ import { type Keyed, keyOf, keyed, sameRow } from './rows';
 export interface DocumentPage<Head, Line> {
   server: DocumentServer;
   user: DocumentUser;
-  /** A line of the grid has been accepted; `first`: for the first time. */
-  saved(line: Keyed<Line>, first: boolean): void;
+  /** A line of the grid has been accepted for the first time. */
+  added(line: Keyed<Line>): void;
   /** The document is over: the page starts a new one. */
   reset(): void;
   /** Fields of the head that only new lines take: the server knows nothing of them. */
@@ -32,7 +32,6 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
   private readonly begun: boolean;
   private readonly headNow;
   private readonly rows = signal<readonly Keyed<Line>[]>([]);
-  private readonly emptied = signal(false);
   /** Lines that enter the grid only once the server has taken them. */
   private readonly entering = new Map<number, { line: Keyed<Line>; done: (accepted: boolean) => void }>();
   /** The head that the server holds, as far as it has answered. */
@@ -41,12 +40,16 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
   private unread = false;
   private over = false;
 
+  /** How often the user was told that something wasn't accepted. */
+  troubles = 0;
   readonly head;
+  /** An existing document that somebody else has deleted: only its lines are left, to be read. */
+  readonly gone = signal(false);
   /** The number is on its way. */
   readonly isCreating;
   readonly lines = this.rows.asReadonly();
   readonly number = computed(() => String(this.headNow()[this.kind.number.head] ?? ''));
-  readonly locked = computed(() => this.emptied() || this.kind.locked(this.headNow()));
+  readonly locked = computed(() => this.gone() || this.kind.locked(this.headNow()));
 
   constructor(kind: DocumentKind<Head, Line>, head: Head, page: DocumentPage<Head, Line>) {
     this.kind = kind;
@@ -58,7 +61,7 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
     this.saver = new LineSaver(kind, page.server, {
       head: this.head,
       number: this.number,
-      lineOf: (key) => this.rows().find((row) => keyOf(row) === key) ?? this.entering.get(key)?.line,
+      lineOf: (key) => this.entering.get(key)?.line ?? this.rows().find((row) => keyOf(row) === key && kind.lineComplete(row)),
       firstLine: () => this.rows()[0] ?? keyed(kind.newLine()),
       answered: (save) => this.answered(save),
     });
@@ -90,8 +93,19 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
     this.write(this.rows().map((row) => (sameRow(row)(line) ? { ...row, ...changes } : row)));
   }
 
-  saveLine(line: Keyed<Line>, withHead = false): void {
-    this.saver.saveLine(line, 'line', withHead);
+  /** While the lines are being read, changes are given up with them. */
+  saveLine(line: Keyed<Line>): void {
+    if (!this.reading) this.saver.saveLines([line]);
+  }
+
+  /** Prices all lines anew, also those on their way into the grid, and saves them with the head that made it necessary. */
+  reprice(price: (line: Line) => Partial<Line>): void {
+    const priced = (line: Keyed<Line>): Keyed<Line> => (isBlank(line) ? line : { ...line, ...price(line) });
+    this.write(this.rows().map(priced));
+    this.entering.forEach((entry) => (entry.line = priced(entry.line)));
+    const lines = [...this.rows(), ...[...this.entering.values()].map(({ line }) => line)].filter((line) => !isBlank(line));
+    if (lines.length) this.saver.saveLines(lines, true);
+    else this.saveHead();
   }
 
   /** Saves a line that isn't in the grid yet; it appears there when the server has taken it. */
@@ -101,7 +115,7 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
     const row = keyed(line);
     return new Promise((done) => {
       this.entering.set(keyOf(row), { line: row, done });
-      this.saver.saveLine(row, 'barcode');
+      this.saver.saveLines([row]);
     });
   }
 
@@ -114,12 +128,16 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
     return !this.over && !this.locked();
   }
 
-  /** Resolves when every save has been answered. */
-  settled(): Promise<void> {
-    return this.saver.settled();
+  /** Resolves when every save has been answered, and the lines stand as they were answered. */
+  async settled(): Promise<void> {
+    await this.saver.settled();
+    await this.reading;
   }
 
-  /** The lines as the server holds them. What hasn't been sent is given up, so that the screen tells the truth. */
+  /**
+   * Head and lines as the server holds them. Changes that haven't been sent are given up, so that the screen tells the
+   * truth, but for the remark, which is still on it.
+   */
   reload(): Promise<void> {
     this.reading ??= this.read().finally(() => (this.reading = undefined));
     return this.reading;
@@ -130,6 +148,7 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
    * goes on. Else he might enter once more what the server already has.
    */
   async isRead(): Promise<boolean> {
+    await this.reading;
     if (!this.unread) return true;
     await this.reload();
     return false;
@@ -148,61 +167,76 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
   /** Tells the user, once: a document that is over or locked has said why, and its last replies have nothing to add. */
   private answer({ text, then, unnumbered }: Answer<Head>, words: string, line?: Keyed<Line>): void {
     if (!this.isOpen()) return;
+    this.troubles++;
     void this.page.user.show(text ?? words);
     this.suffer((!this.number() && unnumbered) || then, line);
   }
 
   private async read(): Promise<void> {
     const { user, server, fromLines } = this.page;
-    this.saver.drop();
+    const isHeadDue = this.saver.drop();
     user.showLoading(user.loadType.SELECT);
     await this.saver.settled();
     this.turnAway();
     user.closeLoading();
+    if (this.over) return;
     if (!this.number()) return this.write([]);
 
+    this.undoHead();
     const params = { [this.kind.number.field]: this.number(), GUBUN: 'DETAIL' };
     const lines = await server.find<Line>(this.kind.paths.select, params);
     this.unread = !lines;
     const isFirst = !this.rows().some((line) => line.ITM_LINE_NO);
     if (lines?.length && isFirst) this.headNow.update((head) => ({ ...head, ...fromLines?.(lines) }));
     this.write((lines ?? []).map(keyed));
+    if (isHeadDue && this.headDiffers(this.kind.memo)) this.saveHead();
   }
 
-  private answered({ road, line, head, outcome }: Save<Head, Line>): void {
+  private answered({ content, line, head, outcome }: Save<Head, Line>): void {
+    if (this.over) return;
     const { reply, failure } = outcome;
     const number = this.number() || reply?.result?.[0]?.[this.kind.number.field];
-    if (reply?.errorcode === '' && number) return this.accept(road, line, head, reply.result[0], String(number));
+    if (reply?.errorcode === '' && number) {
+      if (head) this.acceptHead(head, String(number));
+      if (content !== 'head') this.acceptLine(line, reply.result?.[0]);
+      return;
+    }
 
-    this.entering.get(keyOf(line))?.done(false);
+    const entering = this.entering.get(keyOf(line));
     this.entering.delete(keyOf(line));
-    if (reply?.errorcode) return this.refused(road, reply.errorcode, reply.errorMsg, line);
-    const doubtful = !outcome.reply && !outcome.unsent && !this.number();
-    this.failed(road, doubtful ? `${failure}<br>${perhapsSaved}` : (failure ?? notNumbered), line);
+    entering?.done(false);
+    const road = content !== 'line' ? 'head' : entering ? 'barcode' : 'line';
+    const doubtful = !reply && !outcome.unsent && !this.number();
+    if (reply?.errorcode) this.refused(road, reply.errorcode, reply.errorMsg, line);
+    else this.failed(road, doubtful ? `${failure}<br>${perhapsSaved}` : (failure ?? notNumbered), line);
+    // Its prices were those of the refused head.
+    if (content === 'both' && this.isOpen()) void this.reload();
   }
 
-  private accept(road: Road, sent: Keyed<Line>, head: Head | undefined, saved: Partial<Line> | undefined, number: string): void {
-    const numbered = { ...(this.number() ? {} : this.kind.numbered), [this.kind.number.head]: number } as Partial<Head>;
-    if (!this.number()) this.headNow.update((now) => ({ ...now, ...numbered }));
-    if (head) this.accepted = { ...head, ...numbered };
-    if (road === 'head') return;
+  private acceptHead(head: Head, number: string): void {
+    const numbered = { ...(!this.number() && this.kind.numbered), [this.kind.number.head]: number } as Partial<Head>;
+    this.headNow.update((now) => ({ ...now, ...numbered }));
+    this.accepted = { ...head, ...numbered };
+  }
 
-    const first = !sent.ITM_LINE_NO;
-    const fromServer = { [this.kind.number.field]: number, ...(first && { ITM_LINE_NO: saved?.ITM_LINE_NO }) } as Partial<Line>;
+  private acceptLine(sent: Keyed<Line>, saved: Partial<Line> | undefined): void {
+    if (sent.ITM_LINE_NO) return;
+    const numbered = { ITM_LINE_NO: saved?.ITM_LINE_NO } as Partial<Line>;
     const entering = this.entering.get(keyOf(sent));
     if (entering) {
       this.entering.delete(keyOf(sent));
-      this.write([...this.rows().slice(0, this.endOfLines()), { ...entering.line, ...fromServer }]);
+      this.write([...this.rows().slice(0, this.endOfLines()), { ...entering.line, ...numbered }]);
       entering.done(true);
     } else {
-      this.changeLine(sent, fromServer);
-      if (this.isOpen()) this.page.saved(sent, first);
+      this.changeLine(sent, numbered);
+      if (this.isOpen()) this.page.added(sent);
     }
   }
 
   private suffer(consequence: Consequence<Head>, line?: Keyed<Line>): void {
     if (typeof consequence === 'object') {
       if ('undo' in consequence) return this.undo(consequence.undo, line);
+      this.accepted = { ...this.accepted, ...consequence.lock };
       this.changeHead(consequence.lock);
       return void this.reload();
     }
@@ -212,13 +246,9 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
       case 'reload':
         return void this.reload();
       case 'gone':
-        return this.begun ? this.suffer('reset') : this.empty();
+        return this.begun ? this.startOver() : this.empty();
       case 'reset':
-        this.end();
-        return this.page.reset();
-      case 'restore':
-        this.undoHead();
-        return void this.reload();
+        return this.startOver();
       case 'undoHead':
         return this.undoHead();
       case 'clearItem':
@@ -228,10 +258,16 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
     }
   }
 
+  private startOver(): void {
+    this.end();
+    this.page.reset();
+  }
+
   private empty(): void {
     this.end();
     this.headNow.set(this.kind.emptyHead);
-    this.emptied.set(true);
+    this.gone.set(true);
+    this.write(this.rows());
   }
 
   private end(): void {
@@ -258,9 +294,7 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
   }
 
   private clearItem(line?: Keyed<Line>): void {
-    if (!line) return;
-    this.saver.drop(line);
-    this.changeLine(line, { ITM_CD: '', ITM_NM: '' } as Partial<Line>);
+    if (line) this.changeLine(line, { ITM_CD: '', ITM_NM: '' } as Partial<Line>);
   }
 
   private endOfLines(): number {

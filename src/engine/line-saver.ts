@@ -1,11 +1,13 @@
 import { signal } from '@angular/core';
 import type { Outcome, Reply } from '../services/reply';
 import type { DocumentKind, DocumentLine, DocumentServer } from './document-kind';
-import type { Road } from './reply-table';
 import { type Keyed, keyOf } from './rows';
 
+/** What a save asks the server to take: a line, the head, or both. */
+type Content = 'line' | 'head' | 'both';
+
 export interface Save<Head, Line> {
-  road: Road;
+  content: Content;
   /** The line as it was sent; of a save of the head alone, the line that carried it. */
   line: Keyed<Line>;
   /** The head as it was sent, when the server was asked to take it. */
@@ -17,17 +19,11 @@ export interface Save<Head, Line> {
 export interface SaverDocument<Head, Line> {
   head(): Head;
   number(): string;
-  /** The line as it stands now; undefined when it has left the document. */
+  /** The line as it stands now; undefined when it has left the document or can't go to the server yet. */
   lineOf(key: number): Keyed<Line> | undefined;
   /** The line that carries a save of the head alone. */
   firstLine(): Keyed<Line>;
   answered(save: Save<Head, Line>): void;
-}
-
-interface Waiting {
-  road: Road;
-  /** Send the head with the line, to be taken over. */
-  withHead: boolean;
 }
 
 /** Requests under way at once: beyond a few they would only wait in the browser, with their time-out running. */
@@ -43,9 +39,10 @@ export class LineSaver<Head extends object, Line extends DocumentLine> {
   private readonly server: DocumentServer;
   private readonly document: SaverDocument<Head, Line>;
 
-  private readonly waiting = new Map<number, Waiting>();
+  /** Lines by their keys; true: with the head. */
+  private readonly waiting = new Map<number, boolean>();
   private headWaiting = false;
-  private readonly underWay = new Set<number>();
+  private readonly underWay = new Map<number, Content>();
   private idleWaiters: (() => void)[] = [];
 
   /** The save that makes the document is under way. */
@@ -57,9 +54,8 @@ export class LineSaver<Head extends object, Line extends DocumentLine> {
     this.document = document;
   }
 
-  saveLine(line: Keyed<Line>, road: Road = 'line', withHead = false): void {
-    const before = this.waiting.get(keyOf(line));
-    this.waiting.set(keyOf(line), { road, withHead: withHead || !!before?.withHead });
+  saveLines(lines: readonly Keyed<Line>[], withHead = false): void {
+    for (const line of lines) this.waiting.set(keyOf(line), withHead || !!this.waiting.get(keyOf(line)));
     this.sendNext();
   }
 
@@ -69,14 +65,12 @@ export class LineSaver<Head extends object, Line extends DocumentLine> {
     this.sendNext();
   }
 
-  /** Gives up what hasn't been sent yet; of one line, or all. */
-  drop(line?: Keyed<Line>): void {
-    if (line) {
-      this.waiting.delete(keyOf(line));
-    } else {
-      this.waiting.clear();
-      this.headWaiting = false;
-    }
+  /** Gives up what hasn't been sent yet. True: the head was to be. */
+  drop(): boolean {
+    const { headWaiting } = this;
+    this.waiting.clear();
+    this.headWaiting = false;
+    return headWaiting;
   }
 
   /** Resolves once nothing is under way or waiting. */
@@ -86,43 +80,47 @@ export class LineSaver<Head extends object, Line extends DocumentLine> {
   }
 
   private sendNext(): void {
-    for (const [key, { road, withHead }] of [...this.waiting]) {
+    for (const [key, withHead] of [...this.waiting]) {
       if (!this.free(key)) continue;
       this.waiting.delete(key);
       const line = this.document.lineOf(key);
-      if (line && this.kind.lineComplete(line)) void this.send(line, road, withHead);
+      // Only a line that the server has takes the head along.
+      const isCarrier = withHead && !!line?.ITM_LINE_NO;
+      if (withHead && !isCarrier) this.headWaiting = true;
+      if (line) void this.send(line, isCarrier ? 'both' : 'line');
     }
     this.sendHead();
     if (!this.underWay.size && !this.waiting.size) this.idleWaiters.splice(0).forEach((resolve) => resolve());
   }
 
+  /** Never beside another save that carries the head: an older one could arrive last. */
   private sendHead(): void {
     if (!this.headWaiting) return;
     const line = this.document.firstLine();
-    if (!this.free(keyOf(line))) return;
+    if (!this.free(keyOf(line)) || [...this.underWay.values()].some((content) => content !== 'line')) return;
     this.headWaiting = false;
-    if (this.document.number()) void this.send(line, 'head', true);
+    if (this.document.number()) void this.send(line, 'head');
   }
 
   private free(key: number): boolean {
     return !this.underWay.has(key) && this.underWay.size < (this.document.number() ? atOnce : 1);
   }
 
-  private async send(line: Keyed<Line>, road: Road, withHead: boolean): Promise<void> {
+  private async send(line: Keyed<Line>, content: Content): Promise<void> {
     const head = this.document.head();
     const creates = !this.document.number();
     const record = {
       ...line,
       ...this.kind.headCopy(head),
       [this.kind.number.field]: this.document.number(),
-      DETAIL_STATUS: road === 'head' ? 'R' : line.ITM_LINE_NO ? 'U' : 'I',
-      HEAD_STATUS: withHead ? 'U' : 'R',
+      DETAIL_STATUS: content === 'head' ? 'R' : line.ITM_LINE_NO ? 'U' : 'I',
+      HEAD_STATUS: content === 'line' ? 'R' : 'U',
     };
-    this.underWay.add(keyOf(line));
+    this.underWay.set(keyOf(line), content);
     this.isCreating.set(creates);
     const outcome = await this.server.save<Partial<Line>>(this.kind.paths.save, record);
     this.underWay.delete(keyOf(line));
-    this.document.answered({ road, line, head: withHead || creates ? head : undefined, outcome });
+    this.document.answered({ content, line, head: creates || content !== 'line' ? head : undefined, outcome });
     this.isCreating.set(false);
     this.sendNext();
   }

@@ -2,19 +2,18 @@
  * What a refused or failed request does to its document. The set is closed: a kind chooses from it and adds nothing.
  *
  * - none: the text says it all
- * - reload: the lines are read again
+ * - reload: the head goes back to what the server last accepted, and the lines are read again
  * - lock: the head takes these values, which lock it, and the lines are read again
  * - gone: the document no longer exists. A new one is begun where it was entered; an existing one is emptied and locked,
  *   with its lines left to be read
  * - reset: the page starts over with an empty document
- * - restore: the head goes back to what the server last accepted, and the lines are read again
  * - undoHead: the head goes back alone
  * - clearItem: the line loses its item and is new again
  * - removeLine: the line leaves the grid
  * - undo: this field of the head goes back to its last accepted value, and the line loses its item: both are chosen anew
  */
 export type Consequence<Head> = Plain | { lock: Partial<Head> } | { undo: keyof Head };
-type Plain = 'none' | 'reload' | 'gone' | 'reset' | 'restore' | 'undoHead' | 'clearItem' | 'removeLine';
+type Plain = 'none' | 'reload' | 'gone' | 'reset' | 'undoHead' | 'clearItem' | 'removeLine';
 
 export interface Answer<Head> {
   /** Absent: the server's own words. */
@@ -34,7 +33,7 @@ export type Replies<Head> = Readonly<Record<Road, Readonly<Record<string, Answer
  * A code that the kind doesn't name. Nobody foresaw it, so the page goes on from what the server holds. It never starts over
  * while the document exists: an empty page would have it entered a second time.
  */
-export const otherCode: Answer<never> = { then: 'restore', unnumbered: 'reset' };
+export const otherCode: Answer<never> = { then: 'reload', unnumbered: 'reset' };
 
 /** The request failed on its way: perhaps the server has done it, perhaps not. */
 export const noReply: Readonly<Record<Road, Plain>> = { line: 'reload', head: 'undoHead', barcode: 'reload', deleteCheck: 'reload' };

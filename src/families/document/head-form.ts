@@ -21,6 +21,7 @@ export interface HeadChange<Head> {
     <tovi-field-form
       [rows]="page().head"
       [values]="head()"
+      [readOnly]="readOnly()"
       (picked)="openHelpDialog($event)"
       (cleared)="clearValue($event)"
       (changed)="enter($event)"
@@ -29,7 +30,13 @@ export interface HeadChange<Head> {
     />
     <ng-content />
     @if (page().lineDefaults; as defaults) {
-      <tovi-field-form [rows]="defaults.fields" [values]="head()" (picked)="openHelpDialog($event)" (cleared)="clearValue($event)" />
+      <tovi-field-form
+        [rows]="defaults.fields"
+        [values]="head()"
+        [readOnly]="readOnly()"
+        (picked)="openHelpDialog($event)"
+        (cleared)="clearValue($event)"
+      />
     }
   `,
   styles: ':host { display: contents }',
@@ -39,6 +46,7 @@ export class HeadForm<Head extends object> extends PageServices implements HeadT
 
   readonly page = input.required<HeadDeclaration<Head>>();
   readonly head = input.required<Head>();
+  readonly readOnly = input(false);
 
   readonly changed = output<HeadChange<Head>>();
   /** A typed text was left, or Enter pressed in it. */
