@@ -5,8 +5,8 @@ import { cell, closePage, enterNumber, pickItem, scanItems, swipeTo, tick, value
 
 const lines = (server: ErpServer, order: string) =>
   server
-    .query('SELECT ITM_CD, SO_QTY, SO_AMT_SUM FROM PM_SO_LINE WHERE SO_NO = :order ORDER BY ITM_LINE_NO', { order })
-    .map((line) => Object.values(line).join(' '));
+    .query('SELECT ITM_CD, SO_QTY, SO_AMT_SUM, ETC FROM PM_SO_LINE WHERE SO_NO = :order ORDER BY ITM_LINE_NO', { order })
+    .map((line) => Object.values(line).join(' ').trim());
 const head = (server: ErpServer, order: string) => ({ ...server.query('SELECT * FROM PM_SO WHERE SO_NO = :order', { order })[0] });
 const ordersOfToday = (server: ErpServer) =>
   server.query("SELECT SO_NO FROM PM_SO WHERE SO_DT = strftime('%Y%m%d', 'now', '+9 hours')").map((order) => String(order['SO_NO']));
@@ -72,23 +72,28 @@ test('an order from the first item to the inquiry', async ({ page, server }) => 
   await expect(cell(page, 1, 'SO_AMT_SUM')).toHaveText('20,300');
 });
 
-test('a hurried entry makes one order with one line', async ({ page, server }) => {
+test('a hurried entry makes one order, and nothing typed is lost', async ({ page, server }) => {
   await signIn(page);
   const before = ordersOfToday(server);
   await openMenu(page, '영업관리', '수주입력');
-  await pickItem(page, 1, '참치캔');
   server.delay = 1000;
   await pickItem(page, 1, '고등어캔');
   await enterNumber(page, 1, 'SO_QTY', '10');
   await enterNumber(page, 1, 'SO_QTY', '25');
-  await page.getByRole('textbox', { name: '비고1' }).fill('급함');
+  await pickItem(page, 2, '참치캔');
+  // The reply for the new line comes in the middle of the remark.
+  await page.getByRole('textbox', { name: '비고1' }).tap();
+  await page.keyboard.type('call before 9', { delay: 120 });
+  await swipeTo(page, 2, 'ETC');
+  await cell(page, 2, 'ETC').tap();
+  await page.keyboard.type('gift');
   await closePage(page);
   await expect(page.getByRole('heading', { name: '메뉴' })).toBeVisible();
 
   const [order, ...others] = ordersOfToday(server).filter((number) => !before.includes(number));
   expect(others).toEqual([]);
-  expect(lines(server, order!)).toEqual(['CN602 25 107500']);
-  expect(head(server, order!)['MEMO']).toBe('급함');
+  expect(lines(server, order!)).toEqual(['CN602 25 107500', 'CN601 0 0 gift']);
+  expect(head(server, order!)['MEMO']).toBe('call before 9');
 });
 
 /** Somebody else's doing, while the order is open on the screen. */
