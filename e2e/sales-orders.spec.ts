@@ -132,7 +132,7 @@ for (const [happens, { happens: act, message, shows }] of Object.entries(meanwhi
   });
 }
 
-test('a save whose reply is lost shows what the server holds', async ({ page, server }) => {
+test('a save whose reply is lost keeps its page open and shows what the server holds', async ({ page, server }) => {
   await signIn(page);
   await openMenu(page, '영업관리', '수주입력');
   await pickItem(page, 1, '참치캔');
@@ -143,7 +143,9 @@ test('a save whose reply is lost shows what the server holds', async ({ page, se
     await route.fetch();
     await route.abort();
   });
+  server.delay = 500;
   await pickItem(page, 2, '고등어캔');
+  await closePage(page);
   await confirmAlert(page, '서버에 연결할 수 없습니다.');
   await page.unroute('**/sales/so-save');
 

@@ -223,14 +223,15 @@ describe('BusinessDocument', () => {
     ]);
   });
 
-  it('shows the old prices again when the head that changed them was refused', async () => {
-    const { document, stored, reply, pick, items } = open({ no: 'S1' });
+  it('shows the old prices again when the head that changed them may not have been saved', async () => {
+    const { document, stored, told, reply, fail, pick, items } = open({ no: 'S1' });
     pick('볼트');
     await reply(0, '', { ITM_LINE_NO: 1 });
     stored.push({ ITM_CD: 'B', ITM_NM: '볼트(5)', ITM_LINE_NO: 1, QTY: 5 });
     document.changeHead({ cust: 'B' });
     document.reprice(() => ({ QTY: 10 }));
-    await reply(1, 'ERR_99');
+    await fail(1);
+    expect(told).toEqual([expect.stringMatching(/^응답 없음<br>저장되었을 수 있습니다/)]);
     expect([document.head().cust, items()]).toEqual(['A', ['볼트(5):1', ':']]);
   });
 

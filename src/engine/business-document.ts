@@ -206,7 +206,8 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
     this.entering.delete(keyOf(line));
     entering?.done(false);
     const road = content !== 'line' ? 'head' : entering ? 'barcode' : 'line';
-    const doubtful = !reply && !outcome.unsent && !this.number();
+    // Lines are read again and show what was saved. A head isn't, nor is a document whose number never came.
+    const doubtful = !reply && !outcome.unsent && (road === 'head' || !this.number());
     if (reply?.errorcode) this.refused(road, reply.errorcode, reply.errorMsg, line);
     else this.failed(road, doubtful ? `${failure}<br>${perhapsSaved}` : (failure ?? notNumbered), line);
     // Its prices were those of the refused head.
@@ -214,9 +215,10 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
   }
 
   private acceptHead(head: Head, number: string): void {
-    const numbered = { ...(!this.number() && this.kind.numbered), [this.kind.number.head]: number } as Partial<Head>;
-    this.headNow.update((now) => ({ ...now, ...numbered }));
+    const isNew = !this.number();
+    const numbered = isNew && ({ ...this.kind.numbered, [this.kind.number.head]: number } as Partial<Head>);
     this.accepted = { ...head, ...numbered };
+    if (isNew) this.headNow.update((now) => ({ ...now, ...numbered }));
   }
 
   private acceptLine(sent: Keyed<Line>, saved: Partial<Line> | undefined): void {
