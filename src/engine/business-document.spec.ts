@@ -262,6 +262,14 @@ describe('BusinessDocument', () => {
     expect([resets(), document.number(), items()]).toEqual([0, 'S1', ['볼트:1', ':']]);
   });
 
+  it('lets others enter after a line that was refused alone', async () => {
+    const { document, told, reply, items } = open({ no: 'S1' });
+    const entered = document.enterLine({ ITM_CD: 'B', ITM_NM: '볼트', QTY: 1 });
+    await settle();
+    await reply(0, 'ERR_01');
+    expect([await entered, told, items()]).toEqual([true, ['채번'], [':']]);
+  });
+
   it('leaves an existing document that is gone to be read, locked', async () => {
     const { document, reply, pick, items, resets } = open({ no: 'S1' });
     pick('볼트');

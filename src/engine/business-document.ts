@@ -108,7 +108,10 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
     else this.saveHead();
   }
 
-  /** Saves a line that isn't in the grid yet; it appears there when the server has taken it. */
+  /**
+   * Saves a line that isn't in the grid yet; it appears there when the server has taken it. Resolves with whether others may
+   * follow: not after a reply that concerns more than this line.
+   */
   async enterLine(line: Line): Promise<boolean> {
     await this.reading;
     if (!this.isOpen()) return false;
@@ -204,7 +207,7 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
 
     const entering = this.entering.get(keyOf(line));
     this.entering.delete(keyOf(line));
-    entering?.done(false);
+    entering?.done(this.kind.replies.barcode[reply?.errorcode ?? '']?.then === 'none');
     const road = content !== 'line' ? 'head' : entering ? 'barcode' : 'line';
     // Lines are read again and show what was saved. A head isn't, nor is a document whose number never came.
     const doubtful = !reply && !outcome.unsent && (road === 'head' || !this.number());

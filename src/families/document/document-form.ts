@@ -95,15 +95,15 @@ export class DocumentForm<Head extends object, Line extends DocumentLine> extend
     if (items?.length) await this.barcodeSave(document, items);
   }
 
-  /** Stops at the first item that isn't taken: missing items at the end are seen, one in the middle is overlooked. */
+  /** Stops when a reply concerns more than its own item: the connection, or the whole document. */
   private async barcodeSave(document: BusinessDocument<Head, Line>, items: readonly BarcodeItemRow[]): Promise<void> {
-    let isTaken = true;
+    let goesOn = true;
     await sendInOrder(items, {
       isNumbered: () => document.number() !== '',
-      isOpen: () => isTaken,
+      isOpen: () => goesOn,
       send: async (item) => {
         const line = { ...this.page.kind.newLine(), ...this.page.barcode.line(item, document.head()) };
-        if (!(await document.enterLine(line))) isTaken = false;
+        if (!(await document.enterLine(line))) goesOn = false;
       },
       pause: () => this.common.delay(),
     });
