@@ -2,7 +2,7 @@ import { check, confirm, exclude } from '../../engine/delete-flow';
 import type { DocumentKind, Numeric } from '../../engine/document-kind';
 import { LineAmounts } from '../../engine/line-amounts';
 import { type Answer, type Consequence, notNumbered } from '../../engine/reply-table';
-import type { DocumentDeclaration, HeadDeclaration, HeadField, LineColumn } from '../../families/document/document-declaration';
+import type { DocumentDeclaration, HeadDeclaration, LineColumn } from '../../families/document/document-declaration';
 import { bizField, custField, notPicked, picField, salesUcTypeField, vatTypeField } from '../../families/document/head-fields';
 import {
   type PricedLine,
@@ -30,6 +30,7 @@ import {
   storageField,
   withoutShortLines,
 } from '../../families/document/stock-columns';
+import { closedMonthOf, stockMonths } from '../../families/document/stock-months';
 import {
   type TradeHead,
   type TradeHeadCopy,
@@ -174,41 +175,17 @@ export const shipmentFromRow = (row: ShipmentHeadRow, common: CommonService): Sh
   isCloseYn: closedMonthOf(row.BIZ_CD, row.SALES_DT, common) !== '',
 });
 
-export const closedMonthOf = (biz: string, date: string, common: CommonService): string =>
-  EnvSettings.PM_CLOSE_YN === '1' && biz && date ? common.closedMonth(biz, date.replaceAll('-', '')) : '';
-
+const months = stockMonths<ShipmentFields>('salesDate');
 const isNumbered = (head: ShipmentFields): boolean => head.salesNo !== '';
-
-/** A shipment can't be dated into a closed month: the date stays as it was. Where the unit's months are closed, a date is to be chosen. */
-const inOpenMonth =
-  (otherwise: Partial<ShipmentFields> | undefined): HeadField<ShipmentFields>['accepts'] =>
-  async ({ common }, { bizInfo, salesDate }) => {
-    if (!closedMonthOf(bizInfo.cd, salesDate, common)) return {};
-    await common.checkCloseDate(bizInfo.cd, salesDate.replaceAll('-', ''));
-    return otherwise;
-  };
 
 /** The head's own fields, and below them what new lines take. With a number, unit, date, customer and tax type are settled. */
 export const shipmentHeadRows: DocumentDeclaration<ShipmentFields, ShipmentLine>['head'] = [
   [
-    {
-      ...bizField,
-      locked: isNumbered,
-      follow: () => ({ storageInfo: notPicked, lctInfo: notPicked }),
-      accepts: inOpenMonth({ salesDate: '' }),
-    },
+    { ...bizField, locked: isNumbered, ...months.unit, follow: () => ({ storageInfo: notPicked, lctInfo: notPicked }) },
     { name: 'salesNo', label: '출고번호', control: 'shown' },
   ],
   [
-    {
-      name: 'salesDate',
-      label: '출고일자',
-      control: 'date',
-      id: 'dtCtrl',
-      required: true,
-      locked: isNumbered,
-      accepts: inOpenMonth(undefined),
-    },
+    { name: 'salesDate', label: '출고일자', control: 'date', id: 'dtCtrl', required: true, locked: isNumbered, ...months.date },
     { name: 'salesSlipStNm', label: '전표처리', control: 'shown' },
   ],
   [
@@ -271,9 +248,8 @@ export const shipmentColumns = ({ quantity, vatInclude, afterPrice }: ColumnRule
   ...itemColumns<ShipmentFields, ShipmentLine>({
     usable: (line, head) => !isReturned(line, head) && !Number(line.SERIAL_QTY ?? 0) && !hasSource(line),
     search: async (page, line) => {
+      if (!months.isOpen(page)) return undefined;
       const head = page.head();
-      const closed = closedMonthOf(head.bizInfo.cd, head.salesDate, page.common);
-      if (closed) return void page.warn(`재고마감되었습니다.다시 확인하시기 바랍니다.<br>최종마감월:${closed}`, 'salesDate');
       const item = await page.gridhelper.SetItemUcDialog(salesPrices(head));
       if (!item) return undefined;
       return { ...pickedItem(item, fields), LOT_YN: String(item['LOT_YN'] ?? ''), ...(!line.ITM_LINE_NO && storageDefaults(head)) };
