@@ -44,10 +44,7 @@ export class DocumentList<Criteria extends object, Row extends object> extends P
   /** The detail page gives its head back when its close button closes it; the row shows it without a new search. */
   protected open({ row, field }: GridCell<Keyed<Row>>): void {
     if (this.hasTicks && (field === 'CHK' || field === 'SEQ')) return;
-    this.events.subscribe<Partial<Row>>('user:sendData', this.lifetime, (changes) => {
-      this.events.unsubscribe('user:sendData', this.lifetime);
-      this.changeRows([row], changes);
-    });
+    this.events.once<Partial<Row>>('user:sendData', this.lifetime, (changes) => this.changeRows([row], changes));
     void this.navigation.push(this.page.detail, row);
   }
 

@@ -94,8 +94,7 @@ export class ReferenceApply<Head extends StockHead, Criteria extends object, Lin
   async barcodeApply(): Promise<void> {
     const lines = await this.ticked();
     if (!lines) return;
-    this.events.subscribe<boolean>('user:recvData', this.lifetime, (isMade) => {
-      this.events.unsubscribe('user:recvData', this.lifetime);
+    this.events.once<boolean>('user:recvData', this.lifetime, (isMade) => {
       if (isMade) void this.selectData();
     });
     await this.navigation.push(this.page.barcode!, { params: this.head(), paramsGrid: lines });
