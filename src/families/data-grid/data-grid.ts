@@ -114,7 +114,7 @@ export class DataGrid<Row extends Keyed<object>> {
       this.grid.ensureIndexVisible(index);
       this.grid.setFocusedCell(index, field);
       const pinned = this.columns().some((column) => column.pinned && column.field === inView);
-      this.grid.ensureColumnVisible(pinned ? this.columns().find((column) => !column.pinned && !column.hidden)!.field : inView);
+      this.grid.ensureColumnVisible(pinned ? this.columns().find((column) => !column.pinned)!.field : inView);
     });
   }
 

@@ -58,7 +58,6 @@ export function defineColumn<Row>(column: GridColumn<Row>, width: number): ColDe
     ...(own ? { valueGetter: own.text } : { field: field as ColDef<Row>['field'] }),
     headerName: column.header,
     headerClass: column.required ? 'required' : own?.look,
-    hide: column.hidden,
     width: own?.width ?? style.width + (button ? BUTTON_WIDTH[button] : 0),
     ...(column.grows && { flex: 1, minWidth: style.width }),
     pinned: column.pinned ? 'left' : undefined,

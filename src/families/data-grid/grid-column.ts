@@ -8,7 +8,6 @@ export interface GridColumn<Row> {
   width?: number;
   /** Takes the room that the other columns leave. */
   grows?: boolean;
-  hidden?: boolean;
   /** Marks the header of a column that must be filled. */
   required?: boolean;
   align?: 'center' | 'right';

@@ -10,7 +10,7 @@ import { findLabel } from '../../../families/scan-field/label-lookup';
 import { ScanField } from '../../../families/scan-field/scan-field';
 import { exact, numberOf } from '../../../services/amount-calc';
 import { DbHelper } from '../../../services/db-helper';
-import { numberFormatter, ucFormatter } from '../../../services/grid-helper';
+import { numberFormatter } from '../../../services/grid-helper';
 import type { HelpDialogCodes } from '../../../services/help-dialog-types';
 import { MessageBox } from '../../../services/message-box';
 import { pageParams } from '../../../services/navigation';
@@ -56,10 +56,6 @@ export class BarcodeEntry {
     { field: 'PLUS', header: '+' },
     { field: 'MINUS', header: '-' },
     { field: 'DELETE', header: '삭제' },
-    { field: 'BARCODE_NO', header: 'BARCODE', hidden: true },
-    { field: 'VAT_INCLUDE_ST', header: 'VAT', hidden: true },
-    { field: 'VAT_INCLUDE_ST_NM', header: 'VAT', hidden: true, align: 'center' },
-    { field: 'UC', header: '단가', hidden: true, format: ucFormatter },
   ];
 
   /** Looks up what the scan field holds. A count says how many boxes of it there are. */
