@@ -1,4 +1,9 @@
 import type { DocumentKind } from '../documents.ts';
+import type { Handler } from '../requests.ts';
+
+/** How much of an order line other documents have taken. */
+export const orderLineUse: Handler = (db, request) =>
+  db.rows('SELECT * FROM SO_USE WHERE CORP_CODE = :CORP_CODE AND SO_NO = :SO_NO AND ITM_LINE_NO = :ITM_LINE_NO', request);
 
 export const salesOrder: DocumentKind = {
   table: 'PM_SO',
@@ -37,8 +42,7 @@ export const salesOrder: DocumentKind = {
       db.run('UPDATE PM_SO SET SO_CLS_ST = :SO_CLS_ST WHERE CORP_CODE = :CORP_CODE AND among(:SO_NO, SO_NO)', request);
       return [];
     },
-    'sales/so-qty-check': (db, request) =>
-      db.rows('SELECT * FROM SO_USE WHERE CORP_CODE = :CORP_CODE AND SO_NO = :SO_NO AND ITM_LINE_NO = :ITM_LINE_NO', request),
+    'sales/so-qty-check': orderLineUse,
   },
 
   /** What other documents have taken of each order line. Departments without pages in this client keep theirs in SO_FOLLOW. */

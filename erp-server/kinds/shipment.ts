@@ -1,5 +1,6 @@
 import type { DocumentKind } from '../documents.ts';
 import { withNames } from '../names.ts';
+import { orderLineUse } from './sales-order.ts';
 
 export const shipment: DocumentKind = {
   table: 'PM_SALES',
@@ -47,8 +48,7 @@ export const shipment: DocumentKind = {
       ),
 
     'sales/sales-so-ref-select': (db, request) => db.rows(openOrderLines, request),
-    'sales/sales-so-ref-qty-check': (db, request) =>
-      db.rows('SELECT * FROM SO_USE WHERE CORP_CODE = :CORP_CODE AND SO_NO = :SO_NO AND ITM_LINE_NO = :ITM_LINE_NO', request),
+    'sales/sales-so-ref-qty-check': orderLineUse,
 
     'sales/sales-qc-ref-select': (db, request) => db.rows(passedInspectionLines, request),
     'sales/sales-qc-ref-qty-check': (db, request) =>

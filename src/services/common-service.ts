@@ -99,6 +99,9 @@ const codeOf = (name: string, list: CodeName[]): string | undefined => list.find
 
 const twoDigits = (number: number): string => String(number).padStart(2, '0');
 
+/** Eight digits as yyyy-mm-dd. */
+export const dashed = (date: string): string => [date.slice(0, 4), date.slice(4, 6), date.slice(6)].join('-');
+
 export function readDate(text: string): Date | undefined {
   const [, year, , month, day] = /^(\d{4})([-/]?)(\d\d)\2(\d\d)$/.exec(text) ?? [];
   const date = new Date(Number(year), Number(month) - 1, Number(day));

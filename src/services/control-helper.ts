@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { dashed } from './common-service';
 import {
   DialogPageNames,
   type HelpDialogParams,
@@ -77,5 +78,5 @@ export class ControlHelper extends LookupDialogs {
 /** A stored date as yyyy-mm-dd; "" when it doesn't have eight characters besides its dashes. */
 export function GetDatetimeControlValue(text: string | null | undefined): string {
   const digits = (text ?? '').replaceAll('-', '');
-  return digits.length === 8 ? `${digits.slice(0, 4)}-${digits.slice(4, 6)}-${digits.slice(6)}` : '';
+  return digits.length === 8 ? dashed(digits) : '';
 }

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { AmountCalc } from './amount-calc';
-import { readDate } from './common-service';
+import { dashed, readDate } from './common-service';
 import { EnvSettings } from './env-settings';
 import { DialogPageNames, type HelpDialogCodes, HelpDialogTypes, type HelpType, setHelpDialogParams } from './help-dialog-types';
 import { LookupDialogs } from './lookup-dialogs';
@@ -65,7 +65,7 @@ export const numberFormatter = (value: unknown): string => (Number(value) === 0 
 /** A stored date as yyyy-mm-dd; "" for what is no date. */
 export function dateFormatter(value: unknown): string {
   const text = String(value ?? '');
-  const date = text.length === 8 ? `${text.slice(0, 4)}-${text.slice(4, 6)}-${text.slice(6)}` : text;
+  const date = text.length === 8 ? dashed(text) : text;
   return readDate(date.slice(0, 10)) ? date : '';
 }
 
