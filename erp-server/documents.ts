@@ -8,6 +8,7 @@ const obstacles = {
   noNumber: '일자가 올바르지 않아 번호를 부여할 수 없습니다.',
   closed: '마감된 자료입니다.',
   confirmed: '확정된 자료입니다.',
+  onHold: '보류된 자료입니다.',
   posted: '회계처리된 자료입니다.',
   gone: '다른 사용자가 삭제한 자료입니다.',
   lineGone: '다른 사용자가 삭제한 라인입니다.',
@@ -31,8 +32,8 @@ export interface DocumentKind {
   prefix: string;
   /** Columns that a line's copies may write. */
   head: readonly string[];
-  /** The column that only the server writes, and which of its values keeps everybody's hands off. */
-  state: { column: string; locks: Record<string, Obstacle> };
+  /** Columns that only the server writes: what they are at first, and which of their values keep everybody's hands off. */
+  states: Record<string, { first: string; locks: Record<string, Obstacle> }>;
   line: readonly string[];
   /** What stands before QTY, UC, AMT, … in the kind's lines. Lines that come from a source have the bare names. */
   amounts: string;
@@ -47,7 +48,8 @@ export interface DocumentKind {
   sourceLeft?: string;
 
   paths: { save: Path; select: Path; deleteCheck: Path; delete: Path; sourceSave?: Path };
-  codes: { save: Codes; delete: Codes; sourceSave?: Codes };
+  /** `headSave`: where a save that changes the head has codes of its own. */
+  codes: { save: Codes; headSave?: Codes; delete: Codes; sourceSave?: Codes };
   /** Requests that only this kind knows. */
   further: Handlers;
   /** Views and indexes for them. */
@@ -58,9 +60,9 @@ const amounts = ['QTY', 'UC', 'AMT', 'AMT_KOR', 'VAT', 'AMT_SUM'];
 const lineColumns = (kind: DocumentKind): string[] => [...kind.line, ...amounts.map((amount) => kind.amounts + amount)];
 
 export function documentSchema(kind: DocumentKind): string {
-  const { table, no, dt, head, state } = kind;
+  const { table, no, dt, head, states } = kind;
   return [
-    createTable(table, ['CORP_CODE', no, dt, state.column, ...head], `PRIMARY KEY (CORP_CODE, ${no})`),
+    createTable(table, ['CORP_CODE', no, dt, ...Object.keys(states), ...head], `PRIMARY KEY (CORP_CODE, ${no})`),
     createTable(`${table}_LINE`, ['CORP_CODE', no, 'ITM_LINE_NO', ...lineColumns(kind)], `PRIMARY KEY (CORP_CODE, ${no}, ITM_LINE_NO)`),
     kind.schema ?? '',
   ].join('');
@@ -69,7 +71,7 @@ export function documentSchema(kind: DocumentKind): string {
 export function documentHandlers(kind: DocumentKind): Handlers {
   const { paths, codes, further } = kind;
   const shared: Record<string, Handler> = {
-    [paths.save]: (db, request) => [save(db, kind, request, codes.save)],
+    [paths.save]: (db, request) => [save(db, kind, request, (request['HEAD_STATUS'] === 'U' && codes.headSave) || codes.save)],
     [paths.select]: select(kind),
     [paths.deleteCheck]: (db, request) => undeletable(db, kind, request),
     [paths.delete]: (db, request) => remove(db, kind, request),
@@ -107,7 +109,7 @@ function save(db: Database, kind: DocumentKind, request: Fields, codes: Codes): 
 /** Writes the head that a new document's first line brings, and gives its number. */
 export function openDocument(
   db: Database,
-  { table, no, dt, prefix, head, state }: DocumentKind,
+  { table, no, dt, prefix, head, states }: DocumentKind,
   request: Fields,
   codes: Codes = {},
 ): string {
@@ -115,7 +117,8 @@ export function openDocument(
   if (!/^\d{8}$/.test(day)) refuseFor('noNumber', codes);
   const stem = `${prefix}${day.slice(2)}`;
   const number = `${stem}${String(count(db, request, stem)).padStart(4, '0')}`;
-  db.insert(table, { CORP_CODE: request['CORP_CODE'], [no]: number, [state.column]: '0', ...stored([dt, ...head], request) });
+  const first = Object.fromEntries(Object.entries(states).map(([column, state]) => [column, state.first]));
+  db.insert(table, { CORP_CODE: request['CORP_CODE'], [no]: number, ...first, ...stored([dt, ...head], request) });
   return number;
 }
 
@@ -165,13 +168,14 @@ function sourceTaken(db: Database, { sourceLeft }: DocumentKind, request: Fields
 }
 
 function select(kind: DocumentKind): Handler {
-  const { table, no, dt, head, state } = kind;
-  const headColumns = [no, dt, state.column, ...head];
+  const { table, no, dt } = kind;
+  const copied = [...Object.keys(kind.states), ...kind.head];
+  const headColumns = [no, dt, ...copied];
   const extras = (columns: Record<string, string> = {}): string =>
     Object.entries(columns)
       .map(([name, sql]) => `, ${sql} ${name}`)
       .join('');
-  const criteria = [state.column, ...head].map((column) => `listed(:${column}, ${column})`).join(' AND ');
+  const criteria = copied.map((column) => `listed(:${column}, ${column})`).join(' AND ');
   const heads = withNames(
     headColumns,
     `SELECT d.*${extras(kind.headExtras)} FROM ${table} d
@@ -179,7 +183,7 @@ function select(kind: DocumentKind): Handler {
   );
   const lines = withNames(
     [...headColumns, ...lineColumns(kind)],
-    `SELECT d.*, ${[dt, state.column, ...head].map((column) => `h.${column}`)}, 'R' HEAD_STATUS, 'R' DETAIL_STATUS${extras(kind.lineExtras)}
+    `SELECT d.*, ${[dt, ...copied].map((column) => `h.${column}`)}, 'R' HEAD_STATUS, 'R' DETAIL_STATUS${extras(kind.lineExtras)}
      FROM ${table}_LINE d JOIN ${table} h USING (CORP_CODE, ${no}) WHERE CORP_CODE = :CORP_CODE AND ${no} = :${no}`,
   );
   return (db, request) =>
@@ -217,7 +221,8 @@ function remove(db: Database, kind: DocumentKind, request: Fields): [] {
 function obstacleTo(db: Database, kind: DocumentKind, request: Fields): Obstacle | undefined {
   const document = db.row(`SELECT * FROM ${kind.table} WHERE CORP_CODE = :CORP_CODE AND ${kind.no} = :${kind.no}`, request);
   if (!document) return 'gone';
-  return monthClosed(db, kind, document) ?? kind.state.locks[String(document[kind.state.column])];
+  const locks = Object.entries(kind.states).map(([column, { locks }]) => locks[String(document[column])]);
+  return monthClosed(db, kind, document) ?? locks.find(Boolean);
 }
 
 function monthClosed(db: Database, kind: DocumentKind, document: Fields): Obstacle | undefined {

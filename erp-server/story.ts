@@ -20,8 +20,8 @@ export function tellStory(db: Database): void {
   // The resort took everything it ordered. Its order is closed, its shipment stands in the accounts.
   const resort = foods.order({ SO_DT: dayOfMonth(2), CUST_CD: 'C1019', MEMO: '객실 조식용' }, 'KC103 × 5, GM502 × 48');
   const breakfasts = foods.ship({ SALES_DT: dayOfMonth(3), CUST_CD: 'C1019' }, 'KC103 × 5, GM502 × 48', resort);
-  foods.setState(salesOrder, resort, '1');
-  foods.setState(shipment, breakfasts, '2');
+  foods.setState(salesOrder, resort, { SO_CLS_ST: '1' });
+  foods.setState(shipment, breakfasts, { SALES_SLIP_ST: '2' });
 
   // The school gets its month in parts; the first one has left, and three jars came back.
   const school = foods.order(
@@ -49,7 +49,7 @@ export function tellStory(db: Database): void {
 
   // 이마을마트 orders every week. Last week's is confirmed, this week's shipment was begun, the newest order is untouched.
   const lastWeek = foods.ship({ SALES_DT: dayOfMonth(6), CUST_CD: 'C1001' }, 'KC101 × 24, JG201 × 20');
-  foods.setState(shipment, lastWeek, '1');
+  foods.setState(shipment, lastWeek, { SALES_SLIP_ST: '1' });
   foods.ship({ SALES_DT: today(), CUST_CD: 'C1001', ETC1: '오전 배송' }, 'KC101 × 12, MY303 × 24');
   foods.order({ SO_DT: today(), CUST_CD: 'C1001', MEMO: '주간 정기주문' }, 'KC101 × 48, JG211 × 40, MY301 × 24, GM501 × 36');
 
@@ -89,8 +89,9 @@ function bookkeeper(db: Database, CORP_CODE: string, usual: Fields) {
       write(salesOrder, head, lines, (line) => ({ EST_NO, EST_ITM_LINE_NO: EST_NO && line })),
     ship: (head: Fields, lines: string, SO_NO = ''): string =>
       write(shipment, head, lines, (line) => ({ SO_NO, SO_ITM_LINE_NO: SO_NO && line })),
-    setState: ({ table, no, state }: DocumentKind, number: string, value: string): void => {
-      db.run(`UPDATE ${table} SET ${state.column} = :value WHERE CORP_CODE = :CORP_CODE AND ${no} = :number`, { CORP_CODE, number, value });
+    setState: ({ table, no }: DocumentKind, number: string, state: Record<string, string>): void => {
+      const changes = Object.keys(state).map((column) => `${column} = :${column}`);
+      db.run(`UPDATE ${table} SET ${changes} WHERE CORP_CODE = :CORP_CODE AND ${no} = :number`, { CORP_CODE, number, ...state });
     },
   };
 }

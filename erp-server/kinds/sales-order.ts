@@ -11,7 +11,7 @@ export const salesOrder: DocumentKind = {
   dt: 'SO_DT',
   prefix: 'SO',
   head: ['BIZ_CD', 'CUST_CD', 'PIC_CD', 'DEPT_EMP_CD', 'UC_TYPE', 'VAT_TYPE', 'MEMO'],
-  state: { column: 'SO_CLS_ST', locks: { 1: 'closed' } },
+  states: { SO_CLS_ST: { first: '0', locks: { 1: 'closed' } } },
   line: ['ITM_CD', 'VAT_INCLUDE_ST', 'QC_YN', 'PJT_CD', 'DUE_DT', 'ETC', 'BARCODE_NO', 'EST_NO', 'EST_ITM_LINE_NO'],
   amounts: 'SO_',
   takenOver:

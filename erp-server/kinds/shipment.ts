@@ -8,7 +8,7 @@ export const shipment: DocumentKind = {
   dt: 'SALES_DT',
   prefix: 'SH',
   head: ['BIZ_CD', 'CUST_CD', 'PIC_CD', 'DEPT_EMP_CD', 'UC_TYPE', 'VAT_TYPE', 'ETC1'],
-  state: { column: 'SALES_SLIP_ST', locks: { 1: 'confirmed', 2: 'posted' } },
+  states: { SALES_SLIP_ST: { first: '0', locks: { 1: 'confirmed', 2: 'posted' } } },
   line: [
     ...['ITM_CD', 'VAT_INCLUDE_ST', 'STORAGE_CD', 'LCT_CD', 'LOT_NO', 'PJT_CD', 'DUE_DT', 'ETC2', 'BARCODE_NO'],
     ...['SO_NO', 'SO_ITM_LINE_NO', 'EST_NO', 'EST_ITM_LINE_NO', 'Q1_NO', 'Q1_LINE_NO', 'FO_NO', 'WEB_ORDER_SHOP_NO'],
