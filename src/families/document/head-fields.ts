@@ -1,5 +1,6 @@
 import { getVatType } from '../../services/common-service';
 import type { HeadField } from './document-declaration';
+import type { TradeSide } from './trade-head';
 
 /** Code and name of a head field, as its lookup gave them. */
 export interface Picked {
@@ -41,14 +42,14 @@ export const picField: HeadField<{ picInfo: Picked }> = {
   lookup: ({ controlhelper }) => controlhelper.SetPicDialog(),
 };
 
-export const salesUcTypeField: HeadField<{ ucInfo: Picked }> = {
+export const ucTypeField = (side: TradeSide): HeadField<{ ucInfo: Picked }> => ({
   name: 'ucInfo',
   label: '단가유형',
   control: 'lookup',
   id: 'ucTypeCtrl',
   required: true,
-  lookup: ({ controlhelper }) => controlhelper.SetSalesUcTypeDialog(),
-};
+  lookup: ({ controlhelper }) => (side === 'sales' ? controlhelper.SetSalesUcTypeDialog() : controlhelper.SetPurUcTypeDialog()),
+});
 
 /** Another tax type gives every line other amounts. */
 export const vatTypeField: HeadField<{ vatType: string }> = {

@@ -5,8 +5,10 @@ import { getVatIncludeStCd, getVatIncludeStNm } from '../../services/common-serv
 import { EnvSettings } from '../../services/env-settings';
 import { dateFormatter } from '../../services/grid-helper';
 import { type HelpDialogCodes, type LookupRow, getParamsType } from '../../services/help-dialog-types';
+import type { StockDirection } from '../../services/stock-check-service';
 import type { GridColumn } from '../data-grid/grid-column';
 import type { BarcodeItemRow, Keypad, LineColumn } from './document-declaration';
+import type { TradeSide } from './trade-head';
 
 /** Lines of goods with a price, as sales and purchasing have them. */
 export interface PricedLine extends DocumentLine {
@@ -45,20 +47,23 @@ export const rowColumns = [
   { field: 'CHK', header: '', type: 'CheckBox', pinned: true },
 ] as const satisfies GridColumn<unknown>[];
 
-/** Whose price is looked up with an item: the customer's, by the price type of the head. */
+/** Whose price is looked up with an item: the partner's, by the price type of the head. */
 export interface PriceHead {
   custInfo: { cd: string };
   ucInfo: { cd: string };
 }
 
-export const salesPrices = ({ custInfo, ucInfo }: PriceHead): HelpDialogCodes => ({
-  ...getParamsType(),
-  P_CODE2: custInfo.cd,
-  P_CODE3: ucInfo.cd,
-  P_CODE4: '1',
-  P_CODE5: EnvSettings.SALES_UC_TYPE,
-  P_CODE6: EnvSettings.SALES_UC_TYPE_SUB,
-});
+/** The company's own price types stand in for a missing one. The direction is that of the goods: those of a return go back. */
+export const itemPrices =
+  (side: TradeSide, direction: StockDirection) =>
+  ({ custInfo, ucInfo }: PriceHead): HelpDialogCodes => ({
+    ...getParamsType(),
+    P_CODE2: custInfo.cd,
+    P_CODE3: ucInfo.cd,
+    P_CODE4: direction === 'OUT' ? '1' : '2',
+    P_CODE5: side === 'sales' ? EnvSettings.SALES_UC_TYPE : EnvSettings.PUR_UC_TYPE,
+    P_CODE6: side === 'sales' ? EnvSettings.SALES_UC_TYPE_SUB : EnvSettings.PUR_UC_TYPE_SUB,
+  });
 
 /** Anything but "1" means that the VAT comes on top. */
 export const vatIncluded = (state: unknown) =>

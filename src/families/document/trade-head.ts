@@ -1,5 +1,8 @@
 import { type Picked, type PickedBiz, notPicked } from './head-fields';
 
+/** With whom a document is made: a customer or a supplier. Returns stay on their side, though the goods go the other way. */
+export type TradeSide = 'sales' | 'purchase';
+
 /** What the heads of documents with a business partner have in common: orders, shipments, receipts and their returns. */
 export interface TradeHead {
   bizInfo: PickedBiz;

@@ -1,14 +1,16 @@
 import { EnvSettings } from '../../services/env-settings';
 import type { StockDirection } from '../../services/stock-check-service';
 import type { Picked, PickedBiz } from './head-fields';
+import type { TradeSide } from './trade-head';
 
-/** What the user works with unless he says otherwise: business unit, customer and price type of sales documents. */
-export function salesDefaults(): { bizInfo: PickedBiz; custInfo: Picked; ucInfo: Picked } {
-  const { BIZ_CD, BIZ_NM, DEPT_EMP_CD, SALES_CUST_CD, SALES_CUST_NM, SALES_UC_TYPE, SALES_UC_TYPE_NM } = EnvSettings.USER_DEFAULT;
+/** What the user works with unless he says otherwise: business unit, partner and price type of one side's documents. */
+export function tradeDefaults(side: TradeSide): { bizInfo: PickedBiz; custInfo: Picked; ucInfo: Picked } {
+  const user = EnvSettings.USER_DEFAULT;
   return {
-    bizInfo: { ...picked(BIZ_CD, BIZ_NM), DEPT_EMP_CD },
-    custInfo: picked(SALES_CUST_CD, SALES_CUST_NM),
-    ucInfo: picked(SALES_UC_TYPE, SALES_UC_TYPE_NM),
+    bizInfo: { ...picked(user.BIZ_CD, user.BIZ_NM), DEPT_EMP_CD: user.DEPT_EMP_CD },
+    ...(side === 'sales'
+      ? { custInfo: picked(user.SALES_CUST_CD, user.SALES_CUST_NM), ucInfo: picked(user.SALES_UC_TYPE, user.SALES_UC_TYPE_NM) }
+      : { custInfo: picked(user.PUR_CUST_CD, user.PUR_CUST_NM), ucInfo: picked(user.PUR_UC_TYPE, user.PUR_UC_TYPE_NM) }),
   };
 }
 

@@ -3,17 +3,17 @@ import type { DocumentKind, Numeric } from '../../engine/document-kind';
 import { LineAmounts } from '../../engine/line-amounts';
 import { type Answer, type Consequence, notNumbered } from '../../engine/reply-table';
 import type { DocumentDeclaration, HeadField, LineColumn } from '../../families/document/document-declaration';
-import { bizField, custField, picField, salesUcTypeField, vatTypeField } from '../../families/document/head-fields';
+import { bizField, custField, picField, ucTypeField, vatTypeField } from '../../families/document/head-fields';
 import {
   type PricedLine,
   amountColumns,
   dueDateColumn,
   emptyPricedLine,
   itemColumns,
+  itemPrices,
   pickedItem,
   projectColumn,
   rowColumns,
-  salesPrices,
   scannedItem,
   vatIncludeColumn,
 } from '../../families/document/line-columns';
@@ -127,6 +127,7 @@ export const salesOrder: DocumentKind<SalesOrderFields, SalesOrderLine> = {
 
 const fields = { quantity: 'SO_QTY', price: 'SO_UC', amount: 'SO_AMT', amountKor: 'SO_AMT_KOR', vat: 'SO_VAT', sum: 'SO_AMT_SUM' } as const;
 const amounts = new LineAmounts<SalesOrderLine>(fields);
+const prices = itemPrices('sales', 'OUT');
 
 /** The head of an existing order, as the lists have it. */
 export function salesOrderFromRow(row: SalesOrderHead): SalesOrderFields {
@@ -165,7 +166,7 @@ export function salesOrderHeadRows(
       { ...picField, locked },
     ],
     [
-      { ...salesUcTypeField, locked },
+      { ...ucTypeField('sales'), locked },
       { ...vatTypeField, locked, ...locks.vatType },
     ],
     [{ name: 'etc1', label: '비고1', control: 'text', locked }],
@@ -190,7 +191,7 @@ export const salesOrderColumns = ({ quantity, vatInclude, afterPrice }: ColumnRu
   ...itemColumns<SalesOrderFields, SalesOrderLine>({
     usable: (_line, head) => !head.isEstYn,
     search: async ({ gridhelper, head }) => {
-      const item = await gridhelper.SetItemUcDialog(salesPrices(head()));
+      const item = await gridhelper.SetItemUcDialog(prices(head()));
       return item && pickedItem(item, fields);
     },
   }),
@@ -222,6 +223,6 @@ export function salesOrderPage(
     quantity: 'SO_QTY',
     reprice: (line, head) => amounts.fromPrice(line, head.vatType),
     deletion: () => [check, exclude('untick'), confirm],
-    barcode: { params: salesPrices, line: (item, head) => scannedItem(item, fields, amounts, head.vatType) },
+    barcode: { params: prices, line: (item, head) => scannedItem(item, fields, amounts, head.vatType) },
   };
 }

@@ -3,17 +3,17 @@ import type { DocumentKind, Numeric } from '../../engine/document-kind';
 import { LineAmounts } from '../../engine/line-amounts';
 import { type Answer, type Consequence, notNumbered } from '../../engine/reply-table';
 import type { DocumentDeclaration, HeadDeclaration, LineColumn } from '../../families/document/document-declaration';
-import { bizField, custField, notPicked, picField, salesUcTypeField, vatTypeField } from '../../families/document/head-fields';
+import { bizField, custField, notPicked, picField, ucTypeField, vatTypeField } from '../../families/document/head-fields';
 import {
   type PricedLine,
   amountColumns,
   dueDateColumn,
   emptyPricedLine,
   itemColumns,
+  itemPrices,
   pickedItem,
   projectColumn,
   rowColumns,
-  salesPrices,
   scannedItem,
   vatIncludeColumn,
 } from '../../families/document/line-columns';
@@ -39,7 +39,7 @@ import {
   tradeHeadCopy,
   tradeHeadOf,
 } from '../../families/document/trade-head';
-import { salesDefaults, userStorage } from '../../families/document/user-defaults';
+import { tradeDefaults, userStorage } from '../../families/document/user-defaults';
 import { ApiPaths } from '../../services/api-paths';
 import type { CommonService } from '../../services/common-service';
 import { GetDatetimeControlValue } from '../../services/control-helper';
@@ -162,6 +162,7 @@ const fields = {
   sum: 'SALES_AMT_SUM',
 } as const;
 const amounts = new LineAmounts<ShipmentLine>(fields);
+const prices = itemPrices('sales', 'OUT');
 
 /** The head of an existing shipment, as the lists have it. */
 export const shipmentFromRow = (row: ShipmentHeadRow, common: CommonService): ShipmentFields => ({
@@ -193,7 +194,7 @@ export const shipmentHeadRows: DocumentDeclaration<ShipmentFields, ShipmentLine>
     { ...picField, locked: shipment.locked },
   ],
   [
-    { ...salesUcTypeField, locked: shipment.locked },
+    { ...ucTypeField('sales'), locked: shipment.locked },
     { ...vatTypeField, locked: isNumbered },
   ],
   [{ name: 'etc1', label: '비고1', control: 'text', locked: shipment.locked }],
@@ -216,7 +217,7 @@ export const shipmentHead: HeadDeclaration<ShipmentFields> = {
 
 export const newShipment = (_row: void, common: CommonService): ShipmentFields => ({
   ...shipment.emptyHead,
-  ...salesDefaults(),
+  ...tradeDefaults('sales'),
   salesDate: common.getToday(),
   storageInfo: userStorage('OUT'),
 });
@@ -250,7 +251,7 @@ export const shipmentColumns = ({ quantity, vatInclude, afterPrice }: ColumnRule
     search: async (page, line) => {
       if (!months.isOpen(page)) return undefined;
       const head = page.head();
-      const item = await page.gridhelper.SetItemUcDialog(salesPrices(head));
+      const item = await page.gridhelper.SetItemUcDialog(prices(head));
       if (!item) return undefined;
       return { ...pickedItem(item, fields), LOT_YN: String(item['LOT_YN'] ?? ''), ...(!line.ITM_LINE_NO && storageDefaults(head)) };
     },
@@ -282,7 +283,7 @@ export function shipmentPage(rules: ColumnRules = {}): Omit<DocumentDeclaration<
     reprice: (line, head) => amounts.fromPrice(line, head.vatType),
     deletion: (page) => [confirm, check, withoutShortLines(page, 'OUT', 'SALES_QTY'), exclude('untick')],
     barcode: {
-      params: salesPrices,
+      params: prices,
       stock: ({ bizInfo, storageInfo }) => ({ BIZ_CD: bizInfo.cd, STORAGE_CD: storageInfo.cd, STORAGE_NM: storageInfo.nm, IN_OUT: 'OUT' }),
       line: (item, head) => ({ ...scannedItem(item, fields, amounts, head.vatType), ...storageDefaults(head) }),
     },
