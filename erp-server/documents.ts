@@ -37,6 +37,8 @@ export interface DocumentKind {
   line: readonly string[];
   /** What stands before QTY, UC, AMT, … in the kind's lines. Lines that come from a source have the bare names. */
   amounts: string;
+  /** The quantity's column, where it begins otherwise. */
+  quantity?: string;
   /** How a line moves stock: SQL for the quantity that comes in. A kind that moves none knows no closed months. */
   moves?: string;
   /** Further columns for the client, computed from the row `d`. */
@@ -57,7 +59,16 @@ export interface DocumentKind {
 }
 
 const amounts = ['QTY', 'UC', 'AMT', 'AMT_KOR', 'VAT', 'AMT_SUM'];
-const lineColumns = (kind: DocumentKind): string[] => [...kind.line, ...amounts.map((amount) => kind.amounts + amount)];
+const lineColumns = (kind: DocumentKind): string[] => [...kind.line, ...amounts.map((amount) => amountColumn(kind, amount))];
+
+/** The column of the kind's lines for the quantity, the price or an amount. */
+export const amountColumn = (kind: DocumentKind, amount: string): string => (amount === 'QTY' && kind.quantity) || kind.amounts + amount;
+
+/** Computed columns as they stand in a SELECT. */
+export const extras = (columns: Record<string, string> = {}): string =>
+  Object.entries(columns)
+    .map(([name, sql]) => `, ${sql} ${name}`)
+    .join('');
 
 export function documentSchema(kind: DocumentKind): string {
   const { table, no, dt, head, states } = kind;
@@ -156,7 +167,7 @@ const plainDate = (date: unknown): string => String(date ?? '').replaceAll('-', 
 
 const fromSource = (kind: DocumentKind, request: Fields): Fields => ({
   ...request,
-  ...Object.fromEntries(amounts.map((amount) => [kind.amounts + amount, request[amount]])),
+  ...Object.fromEntries(amounts.map((amount) => [amountColumn(kind, amount), request[amount]])),
   DETAIL_STATUS: 'I',
   HEAD_STATUS: 'R',
 });
@@ -171,10 +182,6 @@ function select(kind: DocumentKind): Handler {
   const { table, no, dt } = kind;
   const copied = [...Object.keys(kind.states), ...kind.head];
   const headColumns = [no, dt, ...copied];
-  const extras = (columns: Record<string, string> = {}): string =>
-    Object.entries(columns)
-      .map(([name, sql]) => `, ${sql} ${name}`)
-      .join('');
   const criteria = copied.map((column) => `listed(:${column}, ${column})`).join(' AND ');
   const heads = withNames(
     headColumns,

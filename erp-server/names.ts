@@ -25,6 +25,7 @@ const texts = {
   QC_YN: ['무검사', '검사'],
   SO_CLS_ST: ['미마감', '마감'],
   SALES_SLIP_ST: ['미확정', '매출확정', '회계처리'],
+  RTN_SLIP_ST: ['미확정', '반품확정', '회계처리'],
 };
 
 /** A column with the name that belongs to a code in the row `d`. */

@@ -1,6 +1,7 @@
 import type { Database } from './database.ts';
-import { addLine, openDocument, type DocumentKind } from './documents.ts';
+import { addLine, amountColumn, openDocument, type DocumentKind } from './documents.ts';
 import { salesOrder } from './kinds/sales-order.ts';
+import { salesReturn } from './kinds/sales-return.ts';
 import { shipment } from './kinds/shipment.ts';
 import type { Fields } from './requests.ts';
 
@@ -22,6 +23,8 @@ export function tellStory(db: Database): void {
   const breakfasts = foods.ship({ SALES_DT: dayOfMonth(3), CUST_CD: 'C1019' }, 'KC103 × 5, GM502 × 48', resort);
   foods.setState(salesOrder, resort, { SO_CLS_ST: '1' });
   foods.setState(shipment, breakfasts, { SALES_SLIP_ST: '2' });
+  const crushed = foods.takeBack({ SALES_RTN_DT: dayOfMonth(4), CUST_CD: 'C1019', ETC1: '포장 눌림' }, 'GM502 × 6', breakfasts);
+  foods.setState(salesReturn, crushed, { RTN_SLIP_ST: '2' });
 
   // The school gets its month in parts; the first one has left, and three jars came back.
   const school = foods.order(
@@ -29,7 +32,7 @@ export function tellStory(db: Database): void {
     'KC121 × 90, JG201 × 60, MY311 × 30',
   );
   const firstPart = foods.ship({ SALES_DT: dayOfMonth(4), CUST_CD: 'C1014', VAT_TYPE: '3' }, 'KC121 × 30, JG201 × 20', school);
-  db.insert('SALES_RETURNED', { CORP_CODE: '1000', SALES_NO: firstPart, ITM_LINE_NO: 2, RTN_QTY: 3 });
+  foods.takeBack({ SALES_RTN_DT: dayOfMonth(5), CUST_CD: 'C1014', VAT_TYPE: '3', ETC1: '병뚜껑 불량' }, 'JG201 × 3', firstPart);
 
   // A quotation became an order: it may grow by what was offered and not yet ordered.
   foods.order({ SO_DT: dayOfMonth(4), CUST_CD: 'C1020', MEMO: '견적 확정분' }, 'GF991 × 30, GF992 × 20', 'ES0001');
@@ -50,6 +53,14 @@ export function tellStory(db: Database): void {
   // 이마을마트 orders every week. Last week's is confirmed, this week's shipment was begun, the newest order is untouched.
   const lastWeek = foods.ship({ SALES_DT: dayOfMonth(6), CUST_CD: 'C1001' }, 'KC101 × 24, JG201 × 20');
   foods.setState(shipment, lastWeek, { SALES_SLIP_ST: '1' });
+
+  // Some of last week's kimchi had swollen; two of the three packs are on their way to the laboratory.
+  const swollen = foods.takeBack(
+    { SALES_RTN_DT: today(), CUST_CD: 'C1001', ETC1: '용기 팽창', QC_YN: '1' },
+    'KC101 × 3, JG201 × 2',
+    lastWeek,
+  );
+  db.insert('SALES_RTN_QC', { CORP_CODE: '1000', SALES_RTN_NO: swollen, ITM_LINE_NO: 1, R3_QTY: 2 });
   foods.ship({ SALES_DT: today(), CUST_CD: 'C1001', ETC1: '오전 배송' }, 'KC101 × 12, MY303 × 24');
   foods.order({ SO_DT: today(), CUST_CD: 'C1001', MEMO: '주간 정기주문' }, 'KC101 × 48, JG211 × 40, MY301 × 24, GM501 × 36');
 
@@ -67,7 +78,7 @@ function bookkeeper(db: Database, CORP_CODE: string, usual: Fields) {
     FROM ITM JOIN UC_TYPE USING (CORP_CODE) LEFT JOIN STOCK USING (CORP_CODE, ITM_CD)
     WHERE CORP_CODE = :CORP_CODE AND ITM_CD = :ITM_CD AND UC_TYPE = :UC_TYPE ORDER BY STOCK.rowid`;
 
-  function write(kind: DocumentKind, head: Fields, lines: string, sourceOf: (line: number) => Fields): string {
+  function write(kind: DocumentKind, head: Fields, lines: string, sourceOf: (line: number, item: string) => Fields): string {
     const document: Fields = { ...usual, ...head, CORP_CODE };
     const number = openDocument(db, kind, document);
     lines.split(', ').forEach((line, at) => {
@@ -78,8 +89,16 @@ function bookkeeper(db: Database, CORP_CODE: string, usual: Fields) {
       const VAT = taxed ? Math.floor(included ? asked - asked / 1.1 : asked / 10) : 0;
       const AMT = included ? asked - VAT : asked;
       const money = { QTY: quantity, UC: item['UC'], AMT, AMT_KOR: AMT, VAT, AMT_SUM: AMT + VAT };
-      const named = Object.entries(money).map(([name, value]) => [kind.amounts + name, value]);
-      addLine(db, kind, { ...item, QC_YN: '0', ...document, ...sourceOf(at + 1), ...Object.fromEntries(named), [kind.no]: number, ITM_CD });
+      const named = Object.entries(money).map(([name, value]) => [amountColumn(kind, name), value]);
+      addLine(db, kind, {
+        ...item,
+        QC_YN: '0',
+        ...document,
+        ...sourceOf(at + 1, ITM_CD),
+        ...Object.fromEntries(named),
+        [kind.no]: number,
+        ITM_CD,
+      });
     });
     return number;
   }
@@ -89,6 +108,12 @@ function bookkeeper(db: Database, CORP_CODE: string, usual: Fields) {
       write(salesOrder, head, lines, (line) => ({ EST_NO, EST_ITM_LINE_NO: EST_NO && line })),
     ship: (head: Fields, lines: string, SO_NO = ''): string =>
       write(shipment, head, lines, (line) => ({ SO_NO, SO_ITM_LINE_NO: SO_NO && line })),
+    takeBack: (head: Fields, lines: string, SALES_NO: string): string =>
+      write(salesReturn, head, lines, (_line, ITM_CD) => {
+        const shipped =
+          'SELECT SALES_NO, ITM_LINE_NO SALES_ITM_LINE_NO, SO_NO FROM PM_SALES_LINE WHERE SALES_NO = :SALES_NO AND ITM_CD = :ITM_CD';
+        return db.row(shipped, { SALES_NO, ITM_CD })!;
+      }),
     setState: ({ table, no }: DocumentKind, number: string, state: Record<string, string>): void => {
       const changes = Object.keys(state).map((column) => `${column} = :${column}`);
       db.run(`UPDATE ${table} SET ${changes} WHERE CORP_CODE = :CORP_CODE AND ${no} = :number`, { CORP_CODE, number, ...state });

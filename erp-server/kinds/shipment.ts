@@ -1,25 +1,28 @@
 import type { DocumentKind } from '../documents.ts';
 import { withNames } from '../names.ts';
+import { returned } from './goods-return.ts';
 import { orderLineUse } from './sales-order.ts';
+import { goodsTrade } from './trade.ts';
+
+const returnedQuantity = returned('SALES', 'd');
 
 export const shipment: DocumentKind = {
+  ...goodsTrade('SALES_SLIP_ST'),
   table: 'PM_SALES',
   no: 'SALES_NO',
   dt: 'SALES_DT',
   prefix: 'SH',
-  head: ['BIZ_CD', 'CUST_CD', 'PIC_CD', 'DEPT_EMP_CD', 'UC_TYPE', 'VAT_TYPE', 'ETC1'],
-  states: { SALES_SLIP_ST: { first: '0', locks: { 1: 'confirmed', 2: 'posted' } } },
   line: [
     ...['ITM_CD', 'VAT_INCLUDE_ST', 'STORAGE_CD', 'LCT_CD', 'LOT_NO', 'PJT_CD', 'DUE_DT', 'ETC2', 'BARCODE_NO'],
     ...['SO_NO', 'SO_ITM_LINE_NO', 'EST_NO', 'EST_ITM_LINE_NO', 'Q1_NO', 'Q1_LINE_NO', 'FO_NO', 'WEB_ORDER_SHOP_NO'],
   ],
   amounts: 'SALES_',
   moves: '-SALES_QTY',
-  takenOver: `${returned('d')} > 0`,
+  takenOver: `${returnedQuantity} > 0`,
   sourceLeft: `
     SELECT REF_QTY_CAL FROM SALES_QC_USE WHERE CORP_CODE = :CORP_CODE AND Q1_NO = :Q1_NO AND Q1_LINE_NO = :Q1_LINE_NO UNION ALL
     SELECT LEFT_QTY FROM SO_USE WHERE CORP_CODE = :CORP_CODE AND SO_NO = :SO_NO AND ITM_LINE_NO = :SO_ITM_LINE_NO AND :Q1_NO = ''`,
-  lineExtras: { RTN_YN: `CASE WHEN ${returned('d')} > 0 THEN '1' ELSE '0' END`, SERIAL_QTY: '0' },
+  lineExtras: { RTN_YN: `CASE WHEN ${returnedQuantity} > 0 THEN '1' ELSE '0' END`, SERIAL_QTY: '0' },
 
   paths: {
     save: 'sales/sales-save',
@@ -28,16 +31,11 @@ export const shipment: DocumentKind = {
     deleteCheck: 'sales/sales-delete-check',
     delete: 'sales/sales-delete',
   },
-  codes: {
-    save: { monthClosed: 'ERR_01', noNumber: 'ERR_02', confirmed: 'ERR_03', posted: 'ERR_04', gone: 'ERR_05', lineGone: 'ERR_06' },
-    sourceSave: { monthClosed: 'ERR_01', noNumber: 'ERR_02' },
-    delete: { monthClosed: 'ERR_01', confirmed: 'ERR_02', posted: 'ERR_03', gone: 'ERR_04' },
-  },
 
   further: {
     'sales/sales-qty-check': (db, request) =>
       db.rows(
-        `SELECT SALES_QTY, ${returned('d')} RTN_QTY, EST_NO, SO_NO, Q1_NO, FO_NO, 0 REF_FO_QTY_RED,
+        `SELECT SALES_QTY, ${returnedQuantity} RTN_QTY, EST_NO, SO_NO, Q1_NO, FO_NO, 0 REF_FO_QTY_RED,
            (SELECT EST_QTY - (SELECT total(SALES_QTY) FROM PM_SALES_LINE s WHERE s.CORP_CODE = e.CORP_CODE AND s.EST_NO = e.EST_NO
               AND s.EST_ITM_LINE_NO = e.EST_ITM_LINE_NO)
             FROM ESTIMATE e WHERE e.CORP_CODE = d.CORP_CODE AND e.EST_NO = d.EST_NO AND e.EST_ITM_LINE_NO = d.EST_ITM_LINE_NO) REF_EST_QTY_RED,
@@ -65,13 +63,8 @@ export const shipment: DocumentKind = {
     CREATE VIEW SALES_QC_USE AS
       SELECT *, Q1_QTY - (SELECT total(SALES_QTY) FROM PM_SALES_LINE s
         WHERE s.CORP_CODE = q.CORP_CODE AND s.Q1_NO = q.Q1_NO AND s.Q1_LINE_NO = q.Q1_LINE_NO) REF_QTY_CAL FROM SALES_QC q;
-    CREATE TABLE SALES_RETURNED (CORP_CODE TEXT, SALES_NO TEXT, ITM_LINE_NO NUMERIC, RTN_QTY NUMERIC);
   `,
 };
-
-function returned(line: string): string {
-  return `(SELECT total(RTN_QTY) FROM SALES_RETURNED r WHERE r.CORP_CODE = ${line}.CORP_CODE AND r.SALES_NO = ${line}.SALES_NO AND r.ITM_LINE_NO = ${line}.ITM_LINE_NO)`;
-}
 
 /** An order line as the next document wants it: with names that no longer tell where it comes from. */
 const orderLine = `
