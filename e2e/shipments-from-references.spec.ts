@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import type { ErpServer } from '../erp-server/server.ts';
 import { confirmAlert, expect, openMenu, scan, signIn, test } from './client.ts';
-import { cell, enterNumber, swipeTo, tick } from './documents.ts';
+import { cell, enterNumber, swipeTo, tick, value } from './documents.ts';
 
 /** 이마을마트 has ordered 배추김치 48, which lies in another warehouse, 태양초고추장 40, 메밀국수 24, 구운 재래김 36. */
 const chilliPaste = '18801470001776/JG211-01';
@@ -159,4 +159,20 @@ test('a line whose reply is lost is not sent again', async ({ page, server }) =>
   await expect(cell(page, 3, 'SEQ')).toBeVisible();
   await expect(cell(page, 4, 'SEQ')).toHaveCount(0);
   expect(lines(server, 'C1001')).toEqual(['MY301 24']);
+});
+
+test('a new start in a closed month asks for another date', async ({ page, server }) => {
+  const alerts: string[] = [];
+  page.on('dialog', (alert) => (alerts.push(alert.message()), alert.accept()));
+  server.query("UPDATE BIZ SET CLOSED_MONTHS = 0 WHERE BIZ_CD = '10'");
+  await signIn(page);
+  await openMenu(page, '영업관리', '출고입력(수주적용)');
+  await press(page, '초기화');
+  await expect(value(page, '출고일자')).not.toHaveText('');
+  await press(page, '사업장 찾기');
+  await page.getByText('부산지점').tap();
+  expect(alerts).toEqual([]);
+  await press(page, '초기화');
+  await expect(value(page, '출고일자')).toHaveText('');
+  expect(alerts).toEqual([expect.stringContaining('재고마감되었습니다.')]);
 });

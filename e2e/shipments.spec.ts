@@ -119,3 +119,28 @@ test('a connection that breaks among scanned items leaves no gap and no doubt', 
   await expect(cell(page, 4, 'SEQ')).toHaveCount(0);
   expect(lines(server, (await value(page, '출고번호').textContent())!)).toEqual(['1 CN602 1 W11', '2 CN603 1 W11']);
 });
+
+test('a posted shipment stays locked, whatever its state and tax type are called', async ({ page }) => {
+  await signIn(page);
+  await page.route('**/sales/sales-select?*GUBUN=HEAD*', async (route) => {
+    const reply = await (await route.fetch()).json();
+    const [row] = reply.result;
+    await route.fulfill({ json: { ...reply, result: [{ ...row, SALES_SLIP_ST: '2', SALES_SLIP_ST_NM: '전표발행', VAT_TYPE: '9' }] } });
+  });
+  await openMenu(page, '영업관리', '출고수정');
+  await page.getByRole('button', { name: '조회', exact: true }).tap();
+  await expect(cell(page, 1, 'SALES_NO')).toBeVisible();
+
+  // The same unit again finds the same shipments.
+  await page.getByRole('button', { name: '사업장 찾기' }).tap();
+  await page.getByRole('checkbox', { name: (await value(page, '사업장').textContent())! }).tap();
+  await page.getByRole('button', { name: '확인' }).tap();
+  await cell(page, 1, 'SALES_NO').tap();
+
+  await expect(cell(page, 1, 'ITM_CD')).not.toHaveText('');
+  await expect(page.getByRole('button', { name: '품목삭제' })).toBeDisabled();
+  await expect(page.getByRole('combobox', { name: '과세구분' })).toHaveValue('');
+  await closePage(page);
+  await swipeTo(page, 1, 'SALES_SLIP_ST_NM');
+  await expect(cell(page, 1, 'SALES_SLIP_ST_NM')).toHaveText('전표발행');
+});

@@ -4,14 +4,17 @@ export interface AppSettings {
   serverUrl: string;
   /** Public key of the site: devices take content updates that are signed with its private key. Empty: none. */
   updateKey: string;
+  /** Seconds that the client waits for a reply. */
+  timeOut: number;
   /** Business numbers of the companies that print receipts. */
   RECEIPT_PRINT_BUSNPERS_NO_LIST: string[];
 }
 
-export const appSettings: AppSettings = { serverUrl: '', updateKey: '', RECEIPT_PRINT_BUSNPERS_NO_LIST: [] };
+export const appSettings: AppSettings = { serverUrl: '', updateKey: '', timeOut: 20, RECEIPT_PRINT_BUSNPERS_NO_LIST: [] };
 
 export async function loadAppSettings(): Promise<void> {
   const response = await fetch('settings.json');
   Object.assign(appSettings, await response.json());
+  appSettings.timeOut ||= 20;
   appSettings.serverUrl = appSettings.serverUrl.replace(/\/+$/, '') || location.origin;
 }

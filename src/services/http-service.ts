@@ -1,14 +1,13 @@
 import { Injectable } from '@angular/core';
 import { network } from '../device/network';
 import { ApiPaths } from './api-paths';
+import { appSettings } from './app-settings';
 import type { Outcome, Reply } from './reply';
 import { UserSession } from './user-session';
 
 /** The only road to the server. It neither repeats nor queues: each call is one request with one outcome. */
 @Injectable({ providedIn: 'root' })
 export class HttpService {
-  TimeOut = 20_000;
-
   authGet<R = Reply>(path: string, params: object = {}): Promise<Outcome<R>> {
     const query = new URLSearchParams(Object.entries(params).map(([name, value]) => [name, String(value ?? '')]));
     return this.send(query.size ? `${path}?${query}` : path, { headers: this.tokenHeader() });
@@ -37,7 +36,11 @@ export class HttpService {
   private async send<R>(path: string, request: RequestInit): Promise<Outcome<R>> {
     if (!this.checkNetwork()) return { failure: '인터넷 연결을 확인하십시오.', unsent: true };
     try {
-      const response = await fetch(`${ApiPaths.URL}/${path}`, { ...request, cache: 'no-store', signal: AbortSignal.timeout(this.TimeOut) });
+      const response = await fetch(`${ApiPaths.URL}/${path}`, {
+        ...request,
+        cache: 'no-store',
+        signal: AbortSignal.timeout(1000 * appSettings.timeOut),
+      });
       if (!response.ok) return { failure: `서버 오류입니다. (${response.status})` };
       return { reply: await response.json() };
     } catch (error) {

@@ -49,10 +49,12 @@ export class DocumentInquiry<Head extends object, Line extends DocumentLine> {
   }
 }
 
-/** The column without anything that acts. A cell without its buttons needs less room. */
+/** The column without anything that acts. A cell that is only read needs less room. */
 function toRead<Head, Line>(column: LineColumn<Head, Line>): GridColumn<Line> {
   const { button, choices, editable, usable, code, isItem, search, clear, follow, keypad, ...shown } = column;
-  return button === 'searchWithClear' ? { ...shown, width: 75 } : shown;
+  const isTotal = shown.type === 'Amt' || (shown.type === 'AmtKor' && !keypad);
+  if (isTotal || button === 'searchWithClear') return { ...shown, width: 75 };
+  return shown.type ? { ...shown, width: 70 } : shown;
 }
 
 export const inquiryDetailPage = <Head extends object, Line extends DocumentLine, Row>(

@@ -3,7 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { ControlHelper } from '../../services/control-helper';
 import { DatePicker } from '../date-picker/date-picker';
 import { FieldForm } from '../field-form/field-form';
-import { type FormRow, isEmpty } from '../field-form/form-field';
+import { type FormRow, codeOf, isEmpty } from '../field-form/form-field';
 import type { CriterionField } from './list-declaration';
 
 /** What a list is searched by, and the button that searches. */
@@ -29,6 +29,8 @@ export class CriteriaForm<Criteria extends object> {
   readonly fields = input.required<readonly FormRow<CriterionField<Criteria>>[]>();
   readonly criteria = model.required<Criteria>();
 
+  /** Other criteria find other rows. */
+  readonly changed = output();
   /** With every required field filled. */
   readonly searched = output();
   /** The words for the first one that isn't. */
@@ -44,8 +46,11 @@ export class CriteriaForm<Criteria extends object> {
   }
 
   protected inputChange(field: CriterionField<Criteria>, value: unknown): void {
-    const criteria = { ...this.criteria(), [field.name]: value };
+    const old = this.criteria();
+    const criteria = { ...old, [field.name]: value };
+    if (codeOf(value) === codeOf(old[field.name])) return this.criteria.set(criteria);
     this.criteria.set({ ...criteria, ...field.follow?.(criteria) });
+    this.changed.emit();
   }
 
   protected search(): void {

@@ -31,8 +31,7 @@ export class DocumentList<Criteria extends object, Row extends object> extends P
   private readonly hasTicks = this.page.columns.some(({ field }) => field === 'CHK');
 
   /** Other criteria, other documents: the list is emptied until the next search. */
-  protected inputChange(criteria: Criteria): void {
-    this.criteria.set(criteria);
+  protected inputChange(): void {
     this.rows.set([]);
   }
 

@@ -1,6 +1,6 @@
 import { Component, ElementRef, inject, input, output } from '@angular/core';
 import { FieldForm } from '../field-form/field-form';
-import { type FieldChange, isEmpty } from '../field-form/form-field';
+import { type FieldChange, codeOf, isEmpty } from '../field-form/form-field';
 import { PageServices } from '../page-services';
 import type { HeadDeclaration, HeadField, HeadTools } from './document-declaration';
 
@@ -69,11 +69,11 @@ export class HeadForm<Head extends object> extends PageServices implements HeadT
     return this.inputChange(field, value);
   }
 
-  /** Tells what the head lacks before lines can be entered. */
+  /** Tells what the head lacks before lines can be entered. Nobody is asked for what is locked. */
   requireInputCheck(): boolean {
     const { head, headMissing, lineDefaults } = this.page();
     const missing = (rows: readonly (readonly HeadField<Head>[])[] = []) =>
-      rows.flat().find((field) => field.required && isEmpty(this.head()[field.name]));
+      rows.flat().find((field) => field.required && !field.locked?.(this.head()) && isEmpty(this.head()[field.name]));
     const field = missing(head) ?? missing(lineDefaults?.fields);
     if (!field) return true;
     this.warn(missing(head) ? headMissing : lineDefaults!.missing, field.name);
@@ -111,5 +111,3 @@ export class HeadForm<Head extends object> extends PageServices implements HeadT
     return [...head, ...(lineDefaults?.fields ?? [])].flat().find((field) => field.name === name)!;
   }
 }
-
-const codeOf = (value: unknown): string => String((value as { cd?: string } | undefined)?.cd ?? value ?? '');

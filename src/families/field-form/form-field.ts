@@ -31,5 +31,11 @@ export interface FieldChange<Values> {
   value: string;
 }
 
+/** What tells two values of a field apart. A list of one code is that code. */
+export function codeOf(value: unknown): string {
+  const { cd, cdlist } = Object(value) as { cd?: string; cdlist?: string };
+  return String(cdlist?.replace(/\|$/, '') ?? cd ?? value ?? '');
+}
+
 /** Whether a field shows nothing: its value is a text, or a code with its name. */
 export const isEmpty = (value: unknown): boolean => !((value as { nm?: string } | undefined)?.nm ?? value);

@@ -62,8 +62,7 @@ export class ReferenceApply<Head extends StockHead, Criteria extends object, Lin
   private readonly run = postingRun(this.page.posting, this);
 
   /** Other criteria, other lines: the list is emptied until the next search. */
-  protected inputChange(criteria: Criteria): void {
-    this.criteria.set(criteria);
+  protected inputChange(): void {
     this.lines.set([]);
   }
 

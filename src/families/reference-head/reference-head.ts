@@ -2,8 +2,9 @@ import { Component, signal, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import type { CommonService } from '../../services/common-service';
 import { type DeclaredPage, openedPage } from '../../services/navigation';
-import type { HeadDeclaration } from '../document/document-declaration';
-import { type HeadChange, HeadForm } from '../document/head-form';
+import type { HeadDeclaration, HeadTools } from '../document/document-declaration';
+import { HeadForm } from '../document/head-form';
+import { codeOf } from '../field-form/form-field';
 import { MenuHeader } from '../menu-header/menu-header';
 import { PageServices } from '../page-services';
 
@@ -23,7 +24,7 @@ interface ReferenceHeadDeclaration<Head extends object> extends HeadDeclaration<
   imports: [HeadForm, IonButton, MenuHeader],
   template: `
     <menu-header [title]="page.title" [favorHidden]="true" />
-    <tovi-head-form [page]="page" [head]="head()" (changed)="inputChange($event)">
+    <tovi-head-form [page]="page" [head]="head()" (changed)="inputChange($event.changes)">
       <div class="caption">
         <h2>품목정보</h2>
       </div>
@@ -35,18 +36,26 @@ interface ReferenceHeadDeclaration<Head extends object> extends HeadDeclaration<
   `,
   styleUrls: ['../page.css', './reference-head.css'],
 })
-export class ReferenceHead<Head extends object> extends PageServices {
+export class ReferenceHead<Head extends object> extends PageServices implements HeadTools<Head> {
   protected readonly page = openedPage().declaration as ReferenceHeadDeclaration<Head>;
   private readonly form = viewChild.required<HeadForm<Head>>(HeadForm);
 
-  protected readonly head = signal(this.page.open(undefined, this.common));
+  readonly head = signal(this.page.open(undefined, this.common));
 
-  protected inputChange({ changes }: HeadChange<Head>): void {
+  protected inputChange(changes: Partial<Head>): void {
     this.head.update((head) => ({ ...head, ...changes }));
   }
 
-  initControl(): void {
-    this.head.set(this.page.open(undefined, this.common));
+  /** Starts over with the defaults. They may lie in a closed month: then another date is to be chosen. */
+  async initControl(): Promise<void> {
+    const { date, open } = this.page;
+    const old = this.head();
+    const head = open(undefined, this.common);
+    this.head.set(head);
+    const checked = this.page.head.flat().filter(({ accepts }) => accepts);
+    const isOther = checked.some(({ name }) => codeOf(head[name]) !== codeOf(old[name]));
+    if (isOther && !(await checked.find(({ name }) => name === date)?.accepts!(this, head)))
+      this.inputChange({ [date]: '' } as Partial<Head>);
   }
 
   async applyHelp(): Promise<void> {

@@ -49,7 +49,8 @@ import { EnvSettings } from '../../services/env-settings';
 export interface ShipmentFields extends TradeHead, StockHead {
   salesNo: string;
   salesDate: string;
-  /** Slip state: "미확정", "매출확정" or "회계처리" */
+  /** Slip state: "0" 미확정, "1" 매출확정, "2" 회계처리 */
+  salesSlipSt: string;
   salesSlipStNm: string;
   /** The month is closed for stock. */
   isCloseYn: boolean;
@@ -93,7 +94,8 @@ export interface ShipmentLine extends PricedLine, StockLine, Partial<TradeHeadCo
 export const slipStates = { 0: '미확정', 1: '매출확정', 2: '회계처리' };
 
 const closed: Consequence<ShipmentFields> = { lock: { isCloseYn: true } };
-const slip = (state: 1 | 2): Consequence<ShipmentFields> => ({ lock: { salesSlipStNm: slipStates[state] } });
+const slipOf = (state: keyof typeof slipStates) => ({ salesSlipSt: String(state), salesSlipStNm: slipStates[state] });
+const slip = (state: 1 | 2): Consequence<ShipmentFields> => ({ lock: slipOf(state) });
 const shipmentGone: Answer<ShipmentFields> = { text: '다른 사용자가 해당 출고번호를 삭제 하였습니다.', then: 'gone' };
 const locks = {
   ERR_01: { text: '재고마감 되어 수정 할 수 없습니다.', then: closed, unnumbered: { undo: 'salesDate' } },
@@ -104,7 +106,7 @@ const locks = {
 
 export const shipment: DocumentKind<ShipmentFields, ShipmentLine> = {
   number: { head: 'salesNo', field: 'SALES_NO' },
-  numbered: { salesSlipStNm: slipStates[0] },
+  numbered: slipOf(0),
   memo: 'etc1',
   paths: {
     save: ApiPaths.SALES.SALES_SAVE,
@@ -116,6 +118,7 @@ export const shipment: DocumentKind<ShipmentFields, ShipmentLine> = {
     ...emptyTradeHead,
     salesNo: '',
     salesDate: '',
+    salesSlipSt: '',
     salesSlipStNm: '',
     storageInfo: notPicked,
     lctInfo: notPicked,
@@ -133,7 +136,7 @@ export const shipment: DocumentKind<ShipmentFields, ShipmentLine> = {
     ETC2: null,
     SALES_SLIP_ST: '0',
   }),
-  locked: (head) => head.isCloseYn || head.salesSlipStNm === slipStates[1] || head.salesSlipStNm === slipStates[2],
+  locked: (head) => head.isCloseYn || head.salesSlipSt === '1' || head.salesSlipSt === '2',
   headComplete: (head) => !!(head.salesDate && head.custInfo.cd && head.ucInfo.cd && head.vatType),
   lineComplete: (line) => !!(line.ITM_NM && line.STORAGE_NM),
   replies: {
@@ -169,6 +172,7 @@ export const shipmentFromRow = (row: ShipmentHeadRow, common: CommonService): Sh
   ...tradeHeadOf(row),
   salesNo: row.SALES_NO,
   salesDate: GetDatetimeControlValue(row.SALES_DT),
+  salesSlipSt: row.SALES_SLIP_ST,
   salesSlipStNm: row.SALES_SLIP_ST_NM,
   etc1: row.ETC1,
   storageInfo: userStorage('OUT'),

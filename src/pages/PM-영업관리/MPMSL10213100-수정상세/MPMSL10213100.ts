@@ -4,7 +4,7 @@ import { storedQuantityAllows } from '../../../families/document/quantity-checks
 import { exact } from '../../../services/amount-calc';
 import { ApiPaths } from '../../../services/api-paths';
 import { EnvSettings } from '../../../services/env-settings';
-import { type ShipmentFields, shipmentFromRow, shipmentPage, slipStates } from '../shipment';
+import { type ShipmentFields, shipmentFromRow, shipmentPage } from '../shipment';
 
 /** A line may grow by what its source document has left. An inspection counts before the order that it came from. */
 const beyondSource = (source: string, rest: string, message: string, applies: (row: StoredQuantities) => boolean): QuantityRule => [
@@ -42,7 +42,7 @@ export const MPMSL10213100 = documentPage({
     UC_TYPE_NM: head.ucInfo.nm,
     VAT_TYPE: head.vatType,
     ETC1: head.etc1,
-    SALES_SLIP_ST: Object.entries(slipStates).find(([, name]) => name === head.salesSlipStNm)?.[0] ?? '0',
+    SALES_SLIP_ST: head.salesSlipSt || '0',
     SALES_SLIP_ST_NM: head.salesSlipStNm,
   }),
 });
