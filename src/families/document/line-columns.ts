@@ -1,7 +1,7 @@
 import type { DocumentLine, Numeric } from '../../engine/document-kind';
 import type { AmountFields, LineAmounts } from '../../engine/line-amounts';
 import { NumberKind } from '../../services/amount-calc';
-import { getVatIncludeStCd, getVatIncludeStNm } from '../../services/common-service';
+import { getQcYnCd, getQcYnNm, getVatIncludeStCd, getVatIncludeStNm } from '../../services/common-service';
 import { EnvSettings } from '../../services/env-settings';
 import { dateFormatter } from '../../services/grid-helper';
 import { type HelpDialogCodes, type LookupRow, getParamsType } from '../../services/help-dialog-types';
@@ -115,6 +115,23 @@ export const vatIncludeColumn = <Head extends TaxedHead, Line extends PricedLine
     const VAT_INCLUDE_ST = getVatIncludeStCd(line.VAT_INCLUDE_ST_NM);
     return { VAT_INCLUDE_ST, ...amounts.fromPrice({ ...line, VAT_INCLUDE_ST }, head.vatType) } as Partial<Line>;
   },
+});
+
+export const notInspected = { QC_YN: '0', QC_YN_NM: '무검사' } as const;
+
+/** Whether the goods are to be inspected. `setting`: empty where the company has no such inspections. */
+export const inspectionColumn = <Head, Line extends DocumentLine & { QC_YN?: string; QC_YN_NM?: string }>(
+  setting: 'SO_QC_YN' | 'PO_QC_YN' | 'RTN_QC_YN',
+  isFree: (line: Line, head: Head) => boolean,
+): LineColumn<Head, Line> => ({
+  field: 'QC_YN_NM',
+  header: '검사',
+  width: 50,
+  align: 'center',
+  required: true,
+  choices: getQcYnNm(),
+  editable: (line, head) => !!line.ITM_CD && isFree(line, head) && EnvSettings[setting] !== '',
+  follow: (line) => ({ QC_YN: getQcYnCd(line.QC_YN_NM ?? '') }) as Partial<Line>,
 });
 
 interface AmountColumns<Head, Line> {

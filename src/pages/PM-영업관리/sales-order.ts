@@ -9,8 +9,10 @@ import {
   amountColumns,
   dueDateColumn,
   emptyPricedLine,
+  inspectionColumn,
   itemColumns,
   itemPrices,
+  notInspected,
   pickedItem,
   projectColumn,
   rowColumns,
@@ -26,9 +28,7 @@ import {
   tradeHeadOf,
 } from '../../families/document/trade-head';
 import { ApiPaths } from '../../services/api-paths';
-import { getQcYnCd, getQcYnNm } from '../../services/common-service';
 import { GetDatetimeControlValue } from '../../services/control-helper';
-import { EnvSettings } from '../../services/env-settings';
 
 /** The head as the pages of a sales order hold it. */
 export interface SalesOrderFields extends TradeHead {
@@ -99,8 +99,7 @@ export const salesOrder: DocumentKind<SalesOrderFields, SalesOrderLine> = {
   headCopy: (head) => ({ ...tradeHeadCopy(head), SO_DT: head.soDate.replaceAll('-', ''), MEMO: head.etc1 }),
   newLine: () => ({
     ...emptyPricedLine,
-    QC_YN: '0',
-    QC_YN_NM: '무검사',
+    ...notInspected,
     SO_QTY: null,
     SO_UC: null,
     SO_AMT: null,
@@ -196,16 +195,7 @@ export const salesOrderColumns = ({ quantity, vatInclude, afterPrice }: ColumnRu
     },
   }),
   vatIncludeColumn(amounts, (line, head) => !!line.ITM_CD && (vatInclude?.(line, head) ?? true)),
-  {
-    field: 'QC_YN_NM',
-    header: '검사',
-    width: 50,
-    align: 'center',
-    required: true,
-    choices: getQcYnNm(),
-    editable: (line) => !!line.ITM_CD && line.QC_REF_YN !== '1' && EnvSettings.SO_QC_YN !== '',
-    follow: (line) => ({ QC_YN: getQcYnCd(line.QC_YN_NM) }),
-  },
+  inspectionColumn('SO_QC_YN', (line) => line.QC_REF_YN !== '1'),
   ...amountColumns<SalesOrderFields, SalesOrderLine>({ fields, amounts, next: 'PJT_NM', accepts: quantity, usable: isFree, afterPrice }),
   { ...projectColumn, usable: (line, head) => isFree(line, head) && !head.isEstYn && projectColumn.usable!(line, head) },
   { ...dueDateColumn, usable: isFree },
