@@ -27,7 +27,7 @@ const balances: Handler = (db, request) => {
   });
 };
 
-const codesOf = (list: unknown): string[] =>
+export const codesOf = (list: unknown): string[] =>
   String(list ?? '')
     .replace(/\|$/, '')
     .split('|');

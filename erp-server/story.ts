@@ -1,5 +1,6 @@
 import type { Database } from './database.ts';
 import { addLine, amountColumn, openDocument, type DocumentKind } from './documents.ts';
+import { purchaseOrder } from './kinds/purchase-order.ts';
 import { salesOrder } from './kinds/sales-order.ts';
 import { salesReturn } from './kinds/sales-return.ts';
 import { shipment } from './kinds/shipment.ts';
@@ -64,6 +65,8 @@ export function tellStory(db: Database): void {
   foods.ship({ SALES_DT: today(), CUST_CD: 'C1001', ETC1: '오전 배송' }, 'KC101 × 12, MY303 × 24');
   foods.order({ SO_DT: today(), CUST_CD: 'C1001', MEMO: '주간 정기주문' }, 'KC101 × 48, JG211 × 40, MY301 × 24, GM501 × 36');
 
+  buySupplies(db);
+
   const busan = bookkeeper(db, '1000', { BIZ_CD: '20', DEPT_EMP_CD: 'E201', PIC_CD: '201', UC_TYPE: 'S2', VAT_TYPE: '1' });
   busan.order({ SO_DT: today(), CUST_CD: 'C1022', MEMO: '뷔페용' }, 'KC101 × 20, JG221 × 15');
 
@@ -71,10 +74,38 @@ export function tellStory(db: Database): void {
   kitchenware.order({ SO_DT: today(), CUST_CD: 'C02', MEMO: '' }, 'N01 × 10, N06 × 20');
 }
 
+/** What the kimchi and the sauces are made of, and what they are packed in. */
+function buySupplies(db: Database): void {
+  const buyer = bookkeeper(db, '1000', { BIZ_CD: '10', DEPT_EMP_CD: 'E121', PIC_CD: '121', UC_TYPE: 'P1', VAT_TYPE: '1' });
+
+  const containers = buyer.buy(
+    { PO_DT: dayOfMonth(2), CUST_CD: 'V0005', UC_TYPE: 'P2', MEMO: '용기 정기발주' },
+    'PK951 × 2000, PK952 × 2400',
+  );
+  buyer.setState(purchaseOrder, containers, { PO_CF_ST: '1', PO_CLS_ST: '3' });
+
+  const cabbage = buyer.buy({ PO_DT: dayOfMonth(3), CUST_CD: 'V0001', MEMO: '김장 원료 1차' }, 'RM901 × 60, RM903 × 40');
+  buyer.setState(purchaseOrder, cabbage, { PO_CF_ST: '1' });
+
+  const fish = buyer.buy({ PO_DT: dayOfMonth(4), CUST_CD: 'V0006', MEMO: '입고검사 대상' }, 'SP803 × 120');
+  buyer.setState(purchaseOrder, fish, { PO_CF_ST: '1' });
+
+  // The price is still being argued about.
+  const pepper = buyer.buy({ PO_DT: dayOfMonth(5), CUST_CD: 'V0003', MEMO: '단가 협의중' }, 'SP801 × 100');
+  buyer.setState(purchaseOrder, pepper, { PO_CLS_ST: '2' });
+
+  // Production asked for salt and beans: the order may grow up to what it asked for.
+  db.insert('PO_REQ', { CORP_CODE: '1000', PO_REQ_NO: 'PR0001', PO_REQ_LINE_NO: 1, REQ_QTY: 200 });
+  db.insert('PO_REQ', { CORP_CODE: '1000', PO_REQ_NO: 'PR0001', PO_REQ_LINE_NO: 2, REQ_QTY: 30 });
+  buyer.buy({ PO_DT: dayOfMonth(6), CUST_CD: 'V0002', PIC_CD: '122', MEMO: '생산팀 요청분' }, 'SP802 × 150, RM902 × 30', 'PR0001');
+
+  buyer.buy({ PO_DT: today(), CUST_CD: 'V0001', MEMO: '김장 원료 2차' }, 'RM901 × 40, RM903 × 20');
+}
+
 /** Writes documents as they come about, with the prices and the tax of the day. */
 function bookkeeper(db: Database, CORP_CODE: string, usual: Fields) {
   const priceOf = `
-    SELECT round(SALES_UC * PRICE_RATE / 100) UC, VAT_INCLUDE_ST, STORAGE_CD, LCT_CD, LOT_NO
+    SELECT round(CASE GROUP_CD WHEN '002' THEN PUR_UC ELSE SALES_UC END * PRICE_RATE / 100) UC, VAT_INCLUDE_ST, STORAGE_CD, LCT_CD, LOT_NO
     FROM ITM JOIN UC_TYPE USING (CORP_CODE) LEFT JOIN STOCK USING (CORP_CODE, ITM_CD)
     WHERE CORP_CODE = :CORP_CODE AND ITM_CD = :ITM_CD AND UC_TYPE = :UC_TYPE ORDER BY STOCK.rowid`;
 
@@ -106,6 +137,8 @@ function bookkeeper(db: Database, CORP_CODE: string, usual: Fields) {
   return {
     order: (head: Fields, lines: string, EST_NO = ''): string =>
       write(salesOrder, head, lines, (line) => ({ EST_NO, EST_ITM_LINE_NO: EST_NO && line })),
+    buy: (head: Fields, lines: string, PO_REQ_NO = ''): string =>
+      write(purchaseOrder, head, lines, (line) => ({ PO_REQ_NO, PO_REQ_LINE_NO: PO_REQ_NO && line })),
     ship: (head: Fields, lines: string, SO_NO = ''): string =>
       write(shipment, head, lines, (line) => ({ SO_NO, SO_ITM_LINE_NO: SO_NO && line })),
     takeBack: (head: Fields, lines: string, SALES_NO: string): string =>

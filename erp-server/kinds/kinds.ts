@@ -1,6 +1,7 @@
 import type { DocumentKind } from '../documents.ts';
+import { purchaseOrder } from './purchase-order.ts';
 import { salesOrder } from './sales-order.ts';
 import { salesReturn } from './sales-return.ts';
 import { shipment } from './shipment.ts';
 
-export const documentKinds: DocumentKind[] = [salesOrder, shipment, salesReturn];
+export const documentKinds: DocumentKind[] = [salesOrder, shipment, salesReturn, purchaseOrder];

@@ -1,9 +1,7 @@
 import type { DocumentKind } from '../documents.ts';
-import type { Handler } from '../requests.ts';
+import { orderUse } from './order-use.ts';
 
-/** How much of an order line other documents have taken. */
-export const orderLineUse: Handler = (db, request) =>
-  db.rows('SELECT * FROM SO_USE WHERE CORP_CODE = :CORP_CODE AND SO_NO = :SO_NO AND ITM_LINE_NO = :ITM_LINE_NO', request);
+export const salesOrderUse = orderUse('SO_USE', 'SO_NO');
 
 export const salesOrder: DocumentKind = {
   table: 'PM_SO',
@@ -14,21 +12,20 @@ export const salesOrder: DocumentKind = {
   states: { SO_CLS_ST: { first: '0', locks: { 1: 'closed' } } },
   line: ['ITM_CD', 'VAT_INCLUDE_ST', 'QC_YN', 'PJT_CD', 'DUE_DT', 'ETC', 'BARCODE_NO', 'EST_NO', 'EST_ITM_LINE_NO'],
   amounts: 'SO_',
-  takenOver:
-    'EXISTS (SELECT 1 FROM SO_USE u WHERE u.CORP_CODE = d.CORP_CODE AND u.SO_NO = d.SO_NO AND u.ITM_LINE_NO = d.ITM_LINE_NO AND USED_QTY > 0)',
+  takenOver: `${salesOrderUse.line('USED_QTY')} = '1'`,
 
   headExtras: {
     EST_NO: `(SELECT max(EST_NO) FROM PM_SO_LINE l WHERE l.CORP_CODE = d.CORP_CODE AND l.SO_NO = d.SO_NO)`,
-    SO_SALES_YN: usedBy('APL_SALES_QTY'),
-    SO_R1_YN: usedBy('R1_QTY'),
-    SO_R4_YN: usedBy('R4_QTY'),
-    SO_RS_YN: usedBy('RS_REQ_QTY'),
-    H_PE_ST: `CASE ${usedBy('PE_QTY')} WHEN '1' THEN '2' ELSE '1' END`,
+    SO_SALES_YN: salesOrderUse.order('APL_SALES_QTY'),
+    SO_R1_YN: salesOrderUse.order('R1_QTY'),
+    SO_R4_YN: salesOrderUse.order('R4_QTY'),
+    SO_RS_YN: salesOrderUse.order('RS_REQ_QTY'),
+    H_PE_ST: `CASE ${salesOrderUse.order('PE_QTY')} WHEN '1' THEN '2' ELSE '1' END`,
   },
   lineExtras: {
-    QTY_REF_YN: lineUsedBy('USED_QTY'),
-    QC_REF_YN: lineUsedBy('R1_QTY'),
-    DELETE_YN: `CASE ${lineUsedBy('USED_QTY')} WHEN '1' THEN '0' ELSE '1' END`,
+    QTY_REF_YN: salesOrderUse.line('USED_QTY'),
+    QC_REF_YN: salesOrderUse.line('R1_QTY'),
+    DELETE_YN: `CASE ${salesOrderUse.line('USED_QTY')} WHEN '1' THEN '0' ELSE '1' END`,
   },
 
   paths: { save: 'sales/so-save', select: 'sales/so-select', deleteCheck: 'sales/so-delete-check', delete: 'sales/so-delete' },
@@ -42,7 +39,7 @@ export const salesOrder: DocumentKind = {
       db.run('UPDATE PM_SO SET SO_CLS_ST = :SO_CLS_ST WHERE CORP_CODE = :CORP_CODE AND among(:SO_NO, SO_NO)', request);
       return [];
     },
-    'sales/so-qty-check': orderLineUse,
+    'sales/so-qty-check': salesOrderUse.ofLine,
   },
 
   /** What other documents have taken of each order line. Departments without pages in this client keep theirs in SO_FOLLOW. */
@@ -65,11 +62,3 @@ export const salesOrder: DocumentKind = {
         FROM PM_SO_LINE l LEFT JOIN SO_FOLLOW USING (CORP_CODE, SO_NO, ITM_LINE_NO));
   `,
 };
-
-function usedBy(quantity: string): string {
-  return `CASE WHEN EXISTS (SELECT 1 FROM SO_USE u WHERE u.CORP_CODE = d.CORP_CODE AND u.SO_NO = d.SO_NO AND ${quantity} > 0) THEN '1' ELSE '0' END`;
-}
-
-function lineUsedBy(quantity: string): string {
-  return usedBy(`u.ITM_LINE_NO = d.ITM_LINE_NO AND ${quantity}`);
-}

@@ -1,7 +1,7 @@
 import type { DocumentKind } from '../documents.ts';
 import { withNames } from '../names.ts';
 import { returned } from './goods-return.ts';
-import { orderLineUse } from './sales-order.ts';
+import { salesOrderUse } from './sales-order.ts';
 import { goodsTrade } from './trade.ts';
 
 const returnedQuantity = returned('SALES', 'd');
@@ -46,7 +46,7 @@ export const shipment: DocumentKind = {
       ),
 
     'sales/sales-so-ref-select': (db, request) => db.rows(openOrderLines, request),
-    'sales/sales-so-ref-qty-check': orderLineUse,
+    'sales/sales-so-ref-qty-check': salesOrderUse.ofLine,
 
     'sales/sales-qc-ref-select': (db, request) => db.rows(passedInspectionLines, request),
     'sales/sales-qc-ref-qty-check': (db, request) =>
