@@ -5,6 +5,8 @@ import { Refusal, type Fields, type Handler, type Handlers, type Path } from './
 /** What can stand in the way of a change. Each kind has its own codes for these, and others again for a deletion. */
 const obstacles = {
   monthClosed: '재고마감된 월의 자료입니다.',
+  productionClosed: '생산재고마감된 월의 자료입니다.',
+  targetClosed: '입고사업장의 재고마감된 월의 자료입니다.',
   noNumber: '일자가 올바르지 않아 번호를 부여할 수 없습니다.',
   closed: '마감된 자료입니다.',
   confirmed: '확정된 자료입니다.',
@@ -17,6 +19,16 @@ const obstacles = {
 };
 type Obstacle = keyof typeof obstacles;
 type Codes = Partial<Record<Obstacle, string>>;
+
+/** Months that may be closed: by which of the company's settings, and in which unit. A kind knows those that it has a code for. */
+const months = {
+  monthClosed: ['PM_CLOSE_YN', 'BIZ_CD'],
+  productionClosed: ['PD_CLOSE_YN', 'BIZ_CD'],
+  targetClosed: ['PM_CLOSE_YN', 'TO_BIZ_CD'],
+} as const satisfies Partial<Record<Obstacle, [string, string]>>;
+
+/** Lines of goods that are counted by their quality: good, accepted as they are, defect. */
+export const countedQuantities = ['QTY_SUM', 'CPT_QTY', 'CCS_QTY', 'DFT_QTY'];
 
 /**
  * One kind of document, as a table of what distinguishes it. Heads stand in `table`, lines in the table of that name with
@@ -36,16 +48,16 @@ export interface DocumentKind {
   states: Record<string, { first: string; locks: Record<string, Obstacle> }>;
   line: readonly string[];
   /** What stands before QTY, UC, AMT, … in the kind's lines. Lines that come from a source have the bare names. */
-  amounts: string;
+  amounts?: string;
   /** The quantity's column, where it begins otherwise. */
   quantity?: string;
-  /** How a line moves stock: SQL for the quantity that comes in. A kind that moves none knows no closed months. */
-  moves?: string;
+  /** How a line moves stock: SQL for the quantity that comes into each warehouse, which stands in the line or in its head. */
+  moves?: Partial<Record<'STORAGE_CD' | 'TO_STORAGE_CD', string>>;
   /** Further columns for the client, computed from the row `d`. */
   headExtras?: Record<string, string>;
   lineExtras?: Record<string, string>;
   /** SQL that tells of a line `d` whether other documents depend on it. */
-  takenOver: string;
+  takenOver?: string;
   /** SQL for what is left of the source of a line that is made from another document. */
   sourceLeft?: string;
 
@@ -53,13 +65,14 @@ export interface DocumentKind {
   /** `headSave`: where a save that changes the head has codes of its own. */
   codes: { save: Codes; headSave?: Codes; delete: Codes; sourceSave?: Codes };
   /** Requests that only this kind knows. */
-  further: Handlers;
+  further?: Handlers;
   /** Views and indexes for them. */
   schema?: string;
 }
 
 const amounts = ['QTY', 'UC', 'AMT', 'AMT_KOR', 'VAT', 'AMT_SUM'];
-const lineColumns = (kind: DocumentKind): string[] => [...kind.line, ...amounts.map((amount) => amountColumn(kind, amount))];
+const amountsOf = (kind: DocumentKind): string[] => (kind.amounts === undefined ? [] : amounts);
+const lineColumns = (kind: DocumentKind): string[] => [...kind.line, ...amountsOf(kind).map((amount) => amountColumn(kind, amount))];
 
 /** The column of the kind's lines for the quantity, the price or an amount. */
 export const amountColumn = (kind: DocumentKind, amount: string): string => (amount === 'QTY' && kind.quantity) || kind.amounts + amount;
@@ -167,7 +180,7 @@ const plainDate = (date: unknown): string => String(date ?? '').replaceAll('-', 
 
 const fromSource = (kind: DocumentKind, request: Fields): Fields => ({
   ...request,
-  ...Object.fromEntries(amounts.map((amount) => [amountColumn(kind, amount), request[amount]])),
+  ...Object.fromEntries(amountsOf(kind).map((amount) => [amountColumn(kind, amount), request[amount]])),
   DETAIL_STATUS: 'I',
   HEAD_STATUS: 'R',
 });
@@ -201,7 +214,7 @@ function select(kind: DocumentKind): Handler {
 
 /** Of the listed documents, or of the listed lines of one document, those that have to stay. */
 function undeletable(db: Database, kind: DocumentKind, request: Fields): Row[] {
-  const { table, no, takenOver } = kind;
+  const { table, no, takenOver = '0' } = kind;
   const lines = `SELECT ${no}, ITM_LINE_NO FROM ${table}_LINE d WHERE CORP_CODE = :CORP_CODE AND among(:${no}, ${no}) AND ${takenOver}`;
   if (request['GUBUN'] !== 'HEAD') {
     refuseFor(obstacleTo(db, kind, request), kind.codes.delete);
@@ -233,10 +246,15 @@ function obstacleTo(db: Database, kind: DocumentKind, request: Fields): Obstacle
 }
 
 function monthClosed(db: Database, kind: DocumentKind, document: Fields): Obstacle | undefined {
-  const closed = `
-    SELECT 1 FROM CLOSED_MONTH JOIN SETTING USING (CORP_CODE)
-    WHERE CORP_CODE = :CORP_CODE AND BIZ_CD = :BIZ_CD AND PM_CLOSE_YN = '1' AND substr(:day, 1, 6) <= MAX_CLS_DT`;
-  return kind.moves && db.row(closed, { ...document, day: plainDate(document[kind.dt]) }) ? 'monthClosed' : undefined;
+  const known = Object.entries(months).filter(([obstacle]) => obstacle in kind.codes.save);
+  const closed = known.find(([, [setting, unit]]) =>
+    db.row(
+      `SELECT 1 FROM CLOSED_MONTH JOIN SETTING USING (CORP_CODE)
+       WHERE CORP_CODE = :CORP_CODE AND BIZ_CD = :${unit} AND ${setting} = '1' AND substr(:day, 1, 6) <= MAX_CLS_DT`,
+      { ...document, day: plainDate(document[kind.dt]) },
+    ),
+  );
+  return closed?.[0] as Obstacle | undefined;
 }
 
 function refuseFor(obstacle: Obstacle | undefined, codes: Codes): void {

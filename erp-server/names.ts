@@ -28,6 +28,7 @@ const texts = {
   PO_CLS_ST: ['', '진행', '보류', '마감'],
   SALES_SLIP_ST: ['미확정', '매출확정', '회계처리'],
   RTN_SLIP_ST: ['미확정', '반품확정', '회계처리'],
+  IA_SEC: ['', '재고조정(-)', '재고조정(+)'],
 };
 
 /** A column with the name that belongs to a code in the row `d`. */
@@ -36,11 +37,13 @@ export function nameOf(name: keyof typeof registers, code: string = registers[na
   return `coalesce((SELECT ${name} FROM ${register} n WHERE n.CORP_CODE = d.CORP_CODE AND n.${key} = d.${code}), '') ${as}`;
 }
 
-/** A statement whose rows have the given columns, and beside each code its names. */
+/** A statement whose rows have the given columns, and beside each code its names. "TO_" stands before where something goes. */
 export function withNames(columns: readonly string[], statement: string): string {
-  const names = Object.entries(registers)
-    .filter(([name, [, code]]) => columns.includes(code) && !columns.includes(name))
-    .map(([name]) => nameOf(name as keyof typeof registers));
+  const names = ['', 'TO_'].flatMap((to) =>
+    Object.entries(registers)
+      .filter(([name, [, code]]) => columns.includes(to + code) && !columns.includes(to + name))
+      .map(([name, [, code]]) => nameOf(name as keyof typeof registers, to + code, to + name)),
+  );
   const spelled = Object.entries(texts)
     .filter(([code]) => columns.includes(code))
     .map(([code, words]) => `CASE d.${code} ${words.map((word, value) => `WHEN '${value}' THEN '${word}'`).join(' ')} END ${code}_NM`);

@@ -1,6 +1,8 @@
 import type { Database } from './database.ts';
 import { addLine, amountColumn, openDocument, type DocumentKind } from './documents.ts';
 import { purchaseOrder } from './kinds/purchase-order.ts';
+import { adjustment } from './kinds/adjustment.ts';
+import { movement } from './kinds/movement.ts';
 import { salesOrder } from './kinds/sales-order.ts';
 import { salesReturn } from './kinds/sales-return.ts';
 import { shipment } from './kinds/shipment.ts';
@@ -66,6 +68,18 @@ export function tellStory(db: Database): void {
   foods.order({ SO_DT: today(), CUST_CD: 'C1001', MEMO: '주간 정기주문' }, 'KC101 × 48, JG211 × 40, MY301 × 24, GM501 × 36');
 
   buySupplies(db);
+  // Goods for the branch in 부산, and from the wet corner to a dry one.
+  const fromCold = { STORAGE_CD: 'W13', LCT_CD: 'C-01', TO_BIZ_CD: '20', TO_STORAGE_CD: 'W22', TO_LCT_CD: 'P-11' };
+  foods.count(movement, { ...fromCold, IM_DT: monthsAgo(2), ETC1: '부산 행사분' }, 'KC121 × 20');
+  foods.count(movement, { ...fromCold, IM_DT: dayOfMonth(5), ETC1: '부산 보충' }, 'KC121 × 24, KC141 × 12');
+  const shelves = { STORAGE_CD: 'W11', LCT_CD: 'B-01', TO_BIZ_CD: '10', TO_STORAGE_CD: 'W11', TO_LCT_CD: 'A-02' };
+  foods.count(movement, { ...shelves, IM_DT: dayOfMonth(6), ETC1: '누수 구역 비움' }, 'MY302 × 100');
+
+  // The monthly count found some jars more and some noodles less; a pallet of cans fell down.
+  const counted = { IA_DT: dayOfMonth(6), IA_KIND: '01', STORAGE_CD: 'W11', LCT_CD: 'A-01', ETC1: '월 재고실사' };
+  foods.count(adjustment, { ...counted, IA_SEC: '2' }, 'JG231 × 3, JG241 × 2');
+  foods.count(adjustment, { ...counted, IA_SEC: '1' }, 'MY304 × 5');
+  foods.count(adjustment, { ...counted, IA_SEC: '1', IA_DT: monthsAgo(2), IA_KIND: '02', ETC1: '팔레트 전도' }, 'MY301 × 12');
 
   const busan = bookkeeper(db, '1000', { BIZ_CD: '20', DEPT_EMP_CD: 'E201', PIC_CD: '201', UC_TYPE: 'S2', VAT_TYPE: '1' });
   busan.order({ SO_DT: today(), CUST_CD: 'C1022', MEMO: '뷔페용' }, 'KC101 × 20, JG221 × 15');
@@ -112,8 +126,7 @@ function bookkeeper(db: Database, CORP_CODE: string, usual: Fields) {
   function write(kind: DocumentKind, head: Fields, lines: string, sourceOf: (line: number, item: string) => Fields): string {
     const document: Fields = { ...usual, ...head, CORP_CODE };
     const number = openDocument(db, kind, document);
-    lines.split(', ').forEach((line, at) => {
-      const [ITM_CD, quantity] = [line.split(' × ')[0]!, Number(line.split(' × ')[1])];
+    itemsOf(lines).forEach(([ITM_CD, quantity], at) => {
       const item = db.row(priceOf, { ...document, ITM_CD })!;
       const [asked, taxed] = [quantity * Number(item['UC']), document['VAT_TYPE'] === '1'];
       const included = taxed && item['VAT_INCLUDE_ST'] === '1';
@@ -134,7 +147,22 @@ function bookkeeper(db: Database, CORP_CODE: string, usual: Fields) {
     return number;
   }
 
+  /** Goods that stay in the house have no partner and cost what was paid for them. */
+  function count(kind: DocumentKind, head: Fields, lines: string): void {
+    const document: Fields = { ...usual, ...head, CORP_CODE };
+    const number = openDocument(db, kind, document);
+    const lotOf = `
+      SELECT PUR_UC UC, LOT_NO FROM ITM JOIN STOCK USING (CORP_CODE, ITM_CD)
+      WHERE CORP_CODE = :CORP_CODE AND ITM_CD = :ITM_CD AND STORAGE_CD = :STORAGE_CD ORDER BY STOCK.rowid`;
+    for (const [ITM_CD, quantity] of itemsOf(lines)) {
+      const item = db.row(lotOf, { ...document, ITM_CD })!;
+      const counted = { QTY_SUM: quantity, CPT_QTY: quantity, AMT: quantity * Number(item['UC']) };
+      addLine(db, kind, { ...document, ...item, ...counted, [kind.no]: number, ITM_CD });
+    }
+  }
+
   return {
+    count,
     order: (head: Fields, lines: string, EST_NO = ''): string =>
       write(salesOrder, head, lines, (line) => ({ EST_NO, EST_ITM_LINE_NO: EST_NO && line })),
     buy: (head: Fields, lines: string, PO_REQ_NO = ''): string =>
@@ -153,6 +181,10 @@ function bookkeeper(db: Database, CORP_CODE: string, usual: Fields) {
     },
   };
 }
+
+/** "KC101 × 4, JG222 × 6" */
+const itemsOf = (lines: string): [item: string, quantity: number][] =>
+  lines.split(', ').map((line) => [line.split(' × ')[0]!, Number(line.split(' × ')[1])]);
 
 const text = (date: Date): string =>
   `${date.getFullYear()}${String(date.getMonth() + 1).padStart(2, '0')}${String(date.getDate()).padStart(2, '0')}`;

@@ -1,7 +1,9 @@
 import type { DocumentKind } from '../documents.ts';
 import { purchaseOrder } from './purchase-order.ts';
+import { adjustment } from './adjustment.ts';
+import { movement } from './movement.ts';
 import { salesOrder } from './sales-order.ts';
 import { salesReturn } from './sales-return.ts';
 import { shipment } from './shipment.ts';
 
-export const documentKinds: DocumentKind[] = [salesOrder, shipment, salesReturn, purchaseOrder];
+export const documentKinds: DocumentKind[] = [salesOrder, shipment, salesReturn, purchaseOrder, movement, adjustment];

@@ -17,7 +17,7 @@ export const shipment: DocumentKind = {
     ...['SO_NO', 'SO_ITM_LINE_NO', 'EST_NO', 'EST_ITM_LINE_NO', 'Q1_NO', 'Q1_LINE_NO', 'FO_NO', 'WEB_ORDER_SHOP_NO'],
   ],
   amounts: 'SALES_',
-  moves: '-SALES_QTY',
+  moves: { STORAGE_CD: '-SALES_QTY' },
   takenOver: `${returnedQuantity} > 0`,
   sourceLeft: `
     SELECT REF_QTY_CAL FROM SALES_QC_USE WHERE CORP_CODE = :CORP_CODE AND Q1_NO = :Q1_NO AND Q1_LINE_NO = :Q1_LINE_NO UNION ALL
