@@ -12,6 +12,7 @@ const obstacles = {
   confirmed: '확정된 자료입니다.',
   onHold: '보류된 자료입니다.',
   posted: '회계처리된 자료입니다.',
+  processed: '실적/투입처리된 자료입니다.',
   gone: '다른 사용자가 삭제한 자료입니다.',
   lineGone: '다른 사용자가 삭제한 라인입니다.',
   taken: '다른 사용자가 먼저 적용하여 잔량이 부족합니다.',
@@ -113,10 +114,10 @@ export function documentHandlers(kind: DocumentKind): Handlers {
  * One line with copies of its head. The flags alone decide what is written: "I" inserts, "U" changes, "R" leaves as it is.
  * The same line sent twice as new becomes two lines, as in any real company.
  */
-function save(db: Database, kind: DocumentKind, request: Fields, codes: Codes): Row {
+export function save(db: Database, kind: DocumentKind, request: Fields, codes: Codes): Row {
   const isNew = !request[kind.no] && request['DETAIL_STATUS'] === 'I';
   if (isNew) refuseFor(monthClosed(db, kind, request), codes);
-  else refuseFor(obstacleTo(db, kind, request), codes);
+  else refuseUnlessOpen(db, kind, request, codes);
 
   const document = isNew ? { ...request, [kind.no]: openDocument(db, kind, request, codes) } : request;
   if (!isNew && request['HEAD_STATUS'] === 'U') {
@@ -217,7 +218,7 @@ function undeletable(db: Database, kind: DocumentKind, request: Fields): Row[] {
   const { table, no, takenOver = '0' } = kind;
   const lines = `SELECT ${no}, ITM_LINE_NO FROM ${table}_LINE d WHERE CORP_CODE = :CORP_CODE AND among(:${no}, ${no}) AND ${takenOver}`;
   if (request['GUBUN'] !== 'HEAD') {
-    refuseFor(obstacleTo(db, kind, request), kind.codes.delete);
+    refuseUnlessOpen(db, kind, request, kind.codes.delete);
     return db.rows(`${lines} AND among(:ITM_LINE_NO, ITM_LINE_NO)`, request);
   }
   const taken = new Set(db.rows(lines, request).map((line) => line[no]));
@@ -237,6 +238,10 @@ function remove(db: Database, kind: DocumentKind, request: Fields): [] {
   }
   return [];
 }
+
+/** Whether the document may be changed. */
+export const refuseUnlessOpen = (db: Database, kind: DocumentKind, request: Fields, codes: Codes): void =>
+  refuseFor(obstacleTo(db, kind, request), codes);
 
 function obstacleTo(db: Database, kind: DocumentKind, request: Fields): Obstacle | undefined {
   const document = db.row(`SELECT * FROM ${kind.table} WHERE CORP_CODE = :CORP_CODE AND ${kind.no} = :${kind.no}`, request);

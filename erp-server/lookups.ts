@@ -1,4 +1,5 @@
 import type { HelpDialogTypes } from '../src/services/help-dialog-types.ts';
+import { billOfMaterials } from './names.ts';
 import type { Handlers } from './requests.ts';
 
 type HelpId = (typeof HelpDialogTypes)[keyof typeof HelpDialogTypes]['helpid'];
@@ -64,7 +65,7 @@ const lookups: Record<Exclude<HelpId, 'BARCODE_INFO'>, Lookup> = {
     columns: { 대표자: 'CEO_NM', 전화번호: 'TEL_NO', 주소: 'ADDR' },
   },
   ITM_INFO: item,
-  BOM_ITM_INFO: { ...item, columns: { ...item.columns, BOM등록: "CASE BOM_YN WHEN '1' THEN '등록' ELSE '' END" } },
+  BOM_ITM_INFO: { ...item, columns: { ...item.columns, BOM등록: billOfMaterials('ITM') } },
   ITM_UC_INFO: { ...item, from: pricedItems, columns: { ...item.columns, UC: 'UC', 단가: 'UC', VAT_INCLUDE_ST: 'VAT_INCLUDE_ST' } },
   PIC_INFO: { from: 'PIC', cd: 'PIC_CD', nm: 'PIC_NM', view: 'DEPT_NM', columns: { 부서: 'DEPT_NM' } },
   UC_INFO: { from: 'UC_TYPE', cd: 'UC_TYPE', nm: 'UC_TYPE_NM', conditions: { P_CODE2: 'GROUP_CD' } },
@@ -77,7 +78,7 @@ const lookups: Record<Exclude<HelpId, 'BARCODE_INFO'>, Lookup> = {
   WKS_INFO: { from: 'WKS', cd: 'WKS_CD', nm: 'WKS_NM', conditions: { P_CODE2: 'BIZ_CD', P_CODE3: 'FACTORY_CD', P_CODE4: 'PRC_CD' } },
   PJT_INFO: { from: 'PJT', cd: 'PJT_CD', nm: 'PJT_NM', view: 'CUST_NM', columns: { 거래처: 'CUST_NM' } },
   IA_KIND_INFO: { from: 'IA_KIND', cd: 'IA_KIND', nm: 'IA_KIND_NM' },
-  DEFECT_INFO: { from: 'DEFECT', cd: 'DEFECT_CD', nm: 'DEFECT_NM', conditions: { P_CODE2: 'BIZ_CD' } },
+  DEFECT_INFO: { from: 'DEFECT', cd: 'DFT_CD', nm: 'DFT_NM', conditions: { P_CODE2: 'BIZ_CD' } },
   LOT_INFO: {
     from: lots,
     cd: 'LOT_NO',

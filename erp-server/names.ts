@@ -17,6 +17,7 @@ const registers = {
   PRC_NM: ['PRC', 'PRC_CD'],
   WKS_NM: ['WKS', 'WKS_CD'],
   IA_KIND_NM: ['IA_KIND', 'IA_KIND'],
+  DFT_NM: ['DEFECT', 'DFT_CD'],
 } as const;
 
 /** Codes whose texts never change: "0", "1", … */
@@ -28,6 +29,9 @@ const texts = {
   PO_CLS_ST: ['', '진행', '보류', '마감'],
   SALES_SLIP_ST: ['미확정', '매출확정', '회계처리'],
   RTN_SLIP_ST: ['미확정', '반품확정', '회계처리'],
+  PS_SEC: ['', '이동', '입고', '재고'],
+  MAT_INPUT_YN: ['N', 'Y'],
+  PRO_ST: ['', '지시', '진행', '마감'],
   IA_SEC: ['', '재고조정(-)', '재고조정(+)'],
 };
 
@@ -49,3 +53,7 @@ export function withNames(columns: readonly string[], statement: string): string
     .map(([code, words]) => `CASE d.${code} ${words.map((word, value) => `WHEN '${value}' THEN '${word}'`).join(' ')} END ${code}_NM`);
   return `SELECT ${['d.*', ...names, ...spelled].join(', ')} FROM (${statement}) d`;
 }
+
+/** What the item of the row has where the company makes it itself. */
+export const billOfMaterials = (row: string): string =>
+  `CASE WHEN EXISTS (SELECT 1 FROM BOM b WHERE b.CORP_CODE = ${row}.CORP_CODE AND b.ITM_CD = ${row}.ITM_CD) THEN '등록' ELSE '' END`;

@@ -6,6 +6,8 @@ import { movement } from './kinds/movement.ts';
 import { salesOrder } from './kinds/sales-order.ts';
 import { salesReturn } from './kinds/sales-return.ts';
 import { shipment } from './kinds/shipment.ts';
+import { openWorkOrder } from './kinds/work-order.ts';
+import { workResult } from './kinds/work-result.ts';
 import type { Fields } from './requests.ts';
 
 /** What happened at 한빛식품 and 한빛유통 this month, told in the order in which it happened. */
@@ -81,6 +83,37 @@ export function tellStory(db: Database): void {
   foods.count(adjustment, { ...counted, IA_SEC: '1' }, 'MY304 × 5');
   foods.count(adjustment, { ...counted, IA_SEC: '1', IA_DT: monthsAgo(2), IA_KIND: '02', ETC1: '팔레트 전도' }, 'MY301 × 12');
 
+  // The kimchi of the season: salted, half of it mixed, nothing packed yet.
+  const season103 = { PD_NO: 'PD0001', PD_LINE_NO: 1 };
+  foods.produce(
+    { ...season103, PD_DT: dayOfMonth(5), SO_NO: season, SO_ITM_LINE_NO: 1, ETC: '김장철 대량주문' },
+    'KC103 × 150',
+    'K11 3, K12 2, K14 1',
+  );
+  const mixing = { FACTORY_CD: 'F1', PRC_CD: 'P12', WKS_CD: 'K12', PS_DT: dayOfMonth(6) };
+  const toMixing = { PS_SEC: '1', TO_FACTORY_CD: 'F1', TO_PRC_CD: 'P12', TO_WKS_CD: 'K12' };
+  foods.count(
+    workResult,
+    { ...season103, PRO_SEQ: 1, REL_NO: 'PD0001-1', ...mixing, PRC_CD: 'P11', WKS_CD: 'K11', ...toMixing },
+    'KC103 × 150',
+  );
+  const toPacking = { PS_SEC: '1', TO_FACTORY_CD: 'F1', TO_PRC_CD: 'P13', TO_WKS_CD: 'K14' };
+  const spilled = { DFT_QTY: 2, DFT_CD: 'X2', DFT_RMK: '양념 부족' };
+  foods.count(workResult, { ...season103, PRO_SEQ: 2, REL_NO: 'PD0001-2', ...mixing, ...toPacking, ...spilled }, 'KC103 × 60');
+
+  // Orders of the week: one is under way at its only step, one waits, one is done.
+  foods.produce({ PD_NO: 'PD0002', PD_DT: today(), ETC: '주간 생산' }, 'KC101 × 240', 'K12 2');
+  foods.produce({ PD_NO: 'PD0003', PD_DT: today() }, 'KC121 × 120', 'K13 1');
+  foods.produce({ PD_NO: 'PD0004', PD_DT: dayOfMonth(4) }, 'KC131 × 60', 'K12 3');
+  foods.produce({ PD_NO: 'PD0005', PD_DT: today(), QC_YN: '1' }, 'JG211 × 200', 'K21 2, K22 2');
+
+  // Made without an order: one lot was inspected, one has its material booked, one belongs to a closed month.
+  const toCold = { ...mixing, PS_SEC: '2', TO_STORAGE_CD: 'W13', TO_LCT_CD: 'C-01', STORAGE_CD: 'W13' };
+  const inspectedLot = foods.count(workResult, { ...toCold, ETC1: '오전 작업분' }, 'KC141 × 80, KC151 × 40');
+  db.insert('PD_MFG_QC', { CORP_CODE: '1000', PS_NO: inspectedLot, ITM_LINE_NO: 1, Q6_QTY: 50 });
+  foods.setState(workResult, foods.count(workResult, { ...toCold, ETC1: '오후 작업분' }, 'KC111 × 36'), { MAT_INPUT_YN: '1' });
+  foods.count(workResult, { ...toCold, PS_DT: monthsAgo(2) }, 'KC101 × 48');
+
   const busan = bookkeeper(db, '1000', { BIZ_CD: '20', DEPT_EMP_CD: 'E201', PIC_CD: '201', UC_TYPE: 'S2', VAT_TYPE: '1' });
   busan.order({ SO_DT: today(), CUST_CD: 'C1022', MEMO: '뷔페용' }, 'KC101 × 20, JG221 × 15');
 
@@ -148,21 +181,27 @@ function bookkeeper(db: Database, CORP_CODE: string, usual: Fields) {
   }
 
   /** Goods that stay in the house have no partner and cost what was paid for them. */
-  function count(kind: DocumentKind, head: Fields, lines: string): void {
+  function count(kind: DocumentKind, head: Fields, lines: string): string {
     const document: Fields = { ...usual, ...head, CORP_CODE };
     const number = openDocument(db, kind, document);
     const lotOf = `
       SELECT PUR_UC UC, LOT_NO FROM ITM JOIN STOCK USING (CORP_CODE, ITM_CD)
-      WHERE CORP_CODE = :CORP_CODE AND ITM_CD = :ITM_CD AND STORAGE_CD = :STORAGE_CD ORDER BY STOCK.rowid`;
+      WHERE CORP_CODE = :CORP_CODE AND ITM_CD = :ITM_CD ORDER BY STORAGE_CD = :STORAGE_CD DESC, STOCK.rowid`;
     for (const [ITM_CD, quantity] of itemsOf(lines)) {
       const item = db.row(lotOf, { ...document, ITM_CD })!;
-      const counted = { QTY_SUM: quantity, CPT_QTY: quantity, AMT: quantity * Number(item['UC']) };
+      const counted = { QTY_SUM: quantity, CPT_QTY: quantity - Number(head['DFT_QTY'] ?? 0), AMT: quantity * Number(item['UC']) };
       addLine(db, kind, { ...document, ...item, ...counted, [kind.no]: number, ITM_CD });
     }
+    return number;
   }
 
   return {
     count,
+    produce: (order: Fields, item: string, route: string): void => {
+      const [[ITM_CD, PD_QTY]] = itemsOf(item) as [[string, number]];
+      const { BIZ_CD, DEPT_EMP_CD } = usual;
+      openWorkOrder(db, { CORP_CODE, BIZ_CD, DEPT_EMP_CD, PD_LINE_NO: 1, QC_YN: '0', ETC: '', ...order, ITM_CD, PD_QTY }, route);
+    },
     order: (head: Fields, lines: string, EST_NO = ''): string =>
       write(salesOrder, head, lines, (line) => ({ EST_NO, EST_ITM_LINE_NO: EST_NO && line })),
     buy: (head: Fields, lines: string, PO_REQ_NO = ''): string =>

@@ -5,5 +5,6 @@ import { movement } from './movement.ts';
 import { salesOrder } from './sales-order.ts';
 import { salesReturn } from './sales-return.ts';
 import { shipment } from './shipment.ts';
+import { workResult } from './work-result.ts';
 
-export const documentKinds: DocumentKind[] = [salesOrder, shipment, salesReturn, purchaseOrder, movement, adjustment];
+export const documentKinds: DocumentKind[] = [salesOrder, shipment, salesReturn, purchaseOrder, movement, adjustment, workResult];
