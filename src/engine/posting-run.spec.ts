@@ -10,13 +10,14 @@ const lost: Answer = { failure: '응답 없음' };
 const unsent: Answer = { failure: '연결 없음', unsent: true };
 
 /** A server that gives each row the next of these answers, and a user who agrees to everything. */
-function open(answers: Answer[], { mayPost = true, agrees = true } = {}) {
+function open(answers: Answer[], { mayPost = true, agrees = true, endsWithLast = false } = {}) {
   const sent: string[] = [];
   const told: string[] = [];
   const run = new PostingRun<string>({
     path: 'save',
     number: 'NO',
-    record: (row, number) => ({ row, number }),
+    record: (row, number, isLast) => ({ row: isLast && endsWithLast ? `${row}!` : row, number }),
+    endsWithLast,
     question: '처리?',
     done: '완료',
     refusals: { ERR_01: '마감' },
@@ -65,6 +66,15 @@ describe('PostingRun', () => {
     const { number } = (await run.post(['A', 'B', 'C']))!;
     await run.post(['B'], number);
     expect(sent).toEqual(['A', 'BS1', 'CS1', 'BS1']);
+    expect(told).toEqual(['마감', '완료']);
+  });
+
+  it('sends no last row before all others are taken', async () => {
+    const { run, sent, told } = open([accepted('S1'), refused('ERR_01'), accepted(), accepted()], { endsWithLast: true });
+    const { number, settled, refused: codes } = (await run.post(['A', 'B', 'C']))!;
+    expect([settled, [...codes]]).toEqual([['A'], ['ERR_01']]);
+    await run.post(['B', 'C'], number);
+    expect(sent).toEqual(['A', 'BS1', 'BS1', 'C!S1']);
     expect(told).toEqual(['마감', '완료']);
   });
 

@@ -8,18 +8,20 @@ interface Sending<Row> {
   isNumbered(): boolean;
   /** False once the document is gone: the rows that are left stay behind. */
   isOpen?(): boolean;
+  /** Each row waits for the reply to the one before. */
+  oneByOne?: boolean;
   send(row: Row): Promise<unknown>;
   pause(): Promise<void>;
 }
 
 /** The first row alone, since its reply brings the number; the others under that number, a little apart. */
-export async function sendInOrder<Row>(rows: readonly Row[], { isNumbered, isOpen, send, pause }: Sending<Row>): Promise<void> {
+export async function sendInOrder<Row>(rows: readonly Row[], { isNumbered, isOpen, oneByOne, send, pause }: Sending<Row>): Promise<void> {
   const underWay = new Set<Promise<unknown>>();
   for (const row of rows) {
-    if (underWay.size) await pause();
+    if (underWay.size || (oneByOne && row !== rows[0])) await pause();
     if (underWay.size >= atOnce) await Promise.race(underWay);
     if (isOpen?.() === false) break;
-    if (isNumbered()) {
+    if (isNumbered() && !oneByOne) {
       const sent: Promise<unknown> = send(row).finally(() => underWay.delete(sent));
       underWay.add(sent);
     } else {
@@ -36,7 +38,9 @@ export interface Posting<Row> {
   /** The reply's field that holds the document's number. */
   number: string;
   /** The row as it is sent. Without a number it makes the document. */
-  record(row: Row, number: string): object;
+  record(row: Row, number: string, isLast: boolean): object;
+  /** The last row tells the server that all are there: one at a time is sent, and none after one that wasn't taken. */
+  endsWithLast?: boolean;
   question: string;
   done: string;
   /** Code → text. For any other code the server's own words are shown. */
@@ -52,6 +56,8 @@ export interface Posted<Row> {
   number: string;
   /** Never to be sent again: they are booked, or may be, since no reply came. All others are still to be posted. */
   settled: readonly Row[];
+  /** Codes with which the server has refused rows. */
+  refused: ReadonlySet<string>;
 }
 
 /**
@@ -91,12 +97,14 @@ export class PostingRun<Row> {
   }
 
   private async send(rows: readonly Row[], number: string): Promise<Posted<Row> & { refusals: Set<string> }> {
+    const { path, record, endsWithLast: oneByOne, server, pause } = this.posting;
     const settled: Row[] = [];
+    const refused = new Set<string>();
     const refusals = new Set<string>();
     const send = async (row: Row): Promise<void> => {
-      const { path, record, server } = this.posting;
-      const outcome = await server.save<Record<string, unknown>>(path, record(row, number));
+      const outcome = await server.save<Record<string, unknown>>(path, record(row, number, row === rows.at(-1)));
       const { reply, failure } = outcome;
+      if (reply?.errorcode) refused.add(reply.errorcode);
       number ||= reply?.errorcode === '' ? String(reply.result?.[0]?.[this.posting.number] ?? '') : '';
       if (reply?.errorcode === '' && number) settled.push(row);
       else if (reply) refusals.add(this.refusalOf(reply));
@@ -106,8 +114,9 @@ export class PostingRun<Row> {
         refusals.add(`${failure}<br>${perhapsSaved}`);
       }
     };
-    await sendInOrder(rows, { isNumbered: () => number !== '', send, pause: this.posting.pause });
-    return { number, settled, refusals };
+    const isOpen = (): boolean => !oneByOne || !refusals.size;
+    await sendInOrder(rows, { isNumbered: () => number !== '', isOpen, oneByOne, send, pause });
+    return { number, settled, refused, refusals };
   }
 
   private refusalOf({ errorcode, errorMsg }: { errorcode: string; errorMsg: string }): string {
