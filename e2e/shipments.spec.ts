@@ -114,6 +114,7 @@ test('a connection that breaks among scanned items leaves no gap and no doubt', 
   });
   await scanItems(page, '8801470003100', '8801470003179', '8801470003247', '8801470003315');
   await confirmAlert(page, '서버에 연결할 수 없습니다.');
+  await confirmAlert(page, /입력되지 않은 품목입니다.*저장 여부를 확인해야 할 품목입니다/s);
   await expect(cell(page, 2, 'ITM_CD')).toHaveText('CN603');
   await expect(cell(page, 3, 'ITM_CD')).toHaveText('');
   await expect(cell(page, 4, 'SEQ')).toHaveCount(0);

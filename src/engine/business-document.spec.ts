@@ -26,6 +26,7 @@ const kind: DocumentKind<Head, Line> = {
   paths: { save: 'save', select: 'select', deleteCheck: 'check', delete: 'delete' },
   emptyHead: { no: '', state: '', cust: '', memo: '', storage: 'W1' },
   headCopy: ({ cust, memo }) => ({ CUST: cust, MEMO: memo }) as Partial<Line>,
+  headOf: ({ CUST, MEMO }: Sent) => ({ cust: CUST, memo: MEMO }),
   newLine: () => ({ ITM_CD: '', ITM_NM: '', QTY: 0 }),
   locked: (head) => head.state === '마감',
   headComplete: (head) => head.cust !== '',
@@ -47,7 +48,7 @@ const kind: DocumentKind<Head, Line> = {
 /** A server whose replies the test gives by hand, in the order it likes. */
 function open(head: Partial<Head> = {}) {
   const requests: { sent: Sent; answer: (outcome: Outcome<Reply<Partial<Line>>>) => void }[] = [];
-  const stored: Line[] = [];
+  const stored: Sent[] = [];
   const told: string[] = [];
   let resets = 0;
   const document = new BusinessDocument<Head, Line>(
@@ -69,6 +70,7 @@ function open(head: Partial<Head> = {}) {
       lineDefaults: ['storage'],
       added: () => undefined,
       reset: () => void resets++,
+      pause: () => new Promise((resolve) => setTimeout(resolve, 20)),
     },
   );
   const reply = async (index: number, errorcode: string, row: Partial<Line> = {}) => {
@@ -90,7 +92,11 @@ function open(head: Partial<Head> = {}) {
   return { document, requests, stored, told, reply, fail, pick, items, resets: () => resets };
 }
 
-const settle = () => new Promise((resolve) => setTimeout(resolve));
+type Opened = ReturnType<typeof open>;
+
+const scanned = (item: string): Line => ({ ITM_CD: item, ITM_NM: item, QTY: 1 });
+
+const settle = () => new Promise<void>((resolve) => setTimeout(resolve));
 
 describe('BusinessDocument', () => {
   it('makes one document of a hurried entry and sends each line in its newest state', async () => {
@@ -206,7 +212,7 @@ describe('BusinessDocument', () => {
     const { document, requests, reply, pick } = open({ no: 'S1' });
     pick('볼트');
     await reply(0, '', { ITM_LINE_NO: 1 });
-    void document.enterLine({ ITM_CD: 'N', ITM_NM: '너트', QTY: 1 });
+    void document.enterLines(['너트'], scanned);
     await settle();
     document.changeHead({ cust: 'B' });
     document.reprice(({ QTY }) => ({ QTY: QTY + 10 }));
@@ -244,30 +250,72 @@ describe('BusinessDocument', () => {
     expect(items()).toEqual(['볼트:1', ':']);
   });
 
-  it('brings entering lines into the grid when the server has taken them, before the blank line', async () => {
-    const { document, requests, stored, reply, items, resets } = open();
-    const entered = [
-      document.enterLine({ ITM_CD: 'B', ITM_NM: '볼트', QTY: 1 }),
-      document.enterLine({ ITM_CD: 'N', ITM_NM: '너트', QTY: 1 }),
-    ];
+  it('brings scanned items into the grid when the server has taken them, and leaves the blank line away meanwhile', async () => {
+    const { document, requests, reply, items } = open();
+    const blank = document.lines()[0];
+    const entered = document.enterLines(['볼트', '너트', '와셔'], scanned);
     await settle();
-    expect([requests.length, items()]).toEqual([1, [':']]);
+    expect([requests.length, items()]).toEqual([1, []]);
     await reply(0, '', { SO_NO: 'S1', ITM_LINE_NO: 1 });
-    expect(items()).toEqual(['볼트:1', ':']);
-
-    // Whatever is wrong with the second, the page must not look as if there were no document.
-    stored.push({ ITM_CD: 'B', ITM_NM: '볼트', ITM_LINE_NO: 1, QTY: 1 });
-    await reply(1, 'ERR_99');
-    expect(await Promise.all(entered)).toEqual([true, false]);
-    expect([resets(), document.number(), items()]).toEqual([0, 'S1', ['볼트:1', ':']]);
+    await vi.waitFor(() => reply(1, 'ERR_01'));
+    expect(items()).toEqual(['볼트:1']);
+    await vi.waitFor(() => reply(2, '', { ITM_LINE_NO: 2 }));
+    expect(await entered).toEqual({ out: ['너트'], unknown: [] });
+    expect(items()).toEqual(['볼트:1', '와셔:2', ':']);
+    expect(document.latest(blank)).toBe(document.lines()[2]);
   });
 
-  it('lets others enter after a line that was refused alone', async () => {
-    const { document, told, reply, items } = open({ no: 'S1' });
-    const entered = document.enterLine({ ITM_CD: 'B', ITM_NM: '볼트', QTY: 1 });
+  it.each([
+    ['its own unlisted refusal', async ({ reply }: Opened) => reply(1, 'ERR_99'), { out: ['너트', '와셔'], unknown: [] }],
+    ['its own lost reply', async ({ fail }: Opened) => fail(1), { out: ['와셔'], unknown: ['너트'] }],
+    [
+      'a refusal that came by another road',
+      async ({ reply }: Opened) => {
+        await reply(0, 'ERR_99');
+        await reply(1, '', { ITM_LINE_NO: 1 });
+      },
+      { out: ['와셔'], unknown: [] },
+    ],
+  ])('ends a run of scanned items with %s, and tells what is left', async (_case, happen, left) => {
+    const opened = open({ no: 'S1' });
+    opened.pick('못');
+    const entered = opened.document.enterLines(['너트', '와셔'], scanned);
     await settle();
-    await reply(0, 'ERR_01');
-    expect([await entered, told, items()]).toEqual([true, ['채번'], [':']]);
+    await happen(opened);
+    expect(await entered).toEqual(left);
+    expect([opened.requests.length, opened.document.number(), opened.resets()]).toEqual([2, 'S1', 0]);
+  });
+
+  it('goes on from the head that the server holds, not from the list it was opened from', async () => {
+    const { document, requests, stored } = open({ no: 'S1', memo: '옛것' });
+    stored.push({ ITM_CD: 'B', ITM_NM: '볼트', ITM_LINE_NO: 1, QTY: 1, CUST: 'B', MEMO: '새것' });
+    document.changeHead({ storage: 'W2' });
+    await document.reload();
+    expect(document.head()).toMatchObject({ cust: 'B', memo: '새것', storage: 'W2' });
+    document.changeHead({ memo: '내것' });
+    await document.reload();
+    document.saveHead();
+    expect(requests[0].sent).toMatchObject({ CUST: 'B', MEMO: '내것' });
+    expect(document.acceptedHead().memo).toBe('새것');
+  });
+
+  it('sends no half head with a line', async () => {
+    const { document, requests, pick } = open({ no: 'S1' });
+    document.changeHead({ cust: '' });
+    pick('볼트');
+    expect(requests[0].sent.CUST).toBe('A');
+  });
+
+  it('knows its rows again, whatever else has come or gone', async () => {
+    const { document, stored, reply, pick } = open({ no: 'S1' });
+    ['볼트', '너트'].forEach(pick);
+    const [bolt, nut, blank] = document.lines();
+    await reply(0, '', { ITM_LINE_NO: 7 });
+    stored.push({ ITM_CD: 'X', ITM_NM: '새것', ITM_LINE_NO: 1, QTY: 1 }, { ITM_CD: 'B', ITM_NM: '볼트', ITM_LINE_NO: 7, QTY: 5 });
+    await reply(1, 'ERR_05');
+    await document.settled();
+    expect([document.latest(bolt)?.QTY, document.latest(nut)]).toEqual([5, undefined]);
+    expect(document.latest(blank)).toBe(document.lines()[2]);
   });
 
   it('leaves an existing document that is gone to be read, locked', async () => {

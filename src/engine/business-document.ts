@@ -3,7 +3,8 @@ import { isBlank, withBlankLine } from './blank-line';
 import type { DocumentKind, DocumentLine, DocumentServer, DocumentUser } from './document-kind';
 import { LineSaver, type Save } from './line-saver';
 import { type Answer, type Consequence, type Road, noReply, notNumbered, otherCode, perhapsSaved } from './reply-table';
-import { type Keyed, keyOf, keyed, sameRow } from './rows';
+import { sendInOrder } from './posting-run';
+import { type Keyed, keyOf, keyed, keyedAs, sameRow } from './rows';
 
 /** What the page does for its document. */
 export interface DocumentPage<Head, Line> {
@@ -17,6 +18,17 @@ export interface DocumentPage<Head, Line> {
   lineDefaults?: readonly (keyof Head)[];
   /** What they are at first, where the document has lines. */
   fromLines?(lines: readonly Line[]): Partial<Head>;
+  /** The time between two scanned items. */
+  pause(): Promise<void>;
+}
+
+/** What became of an item that was to enter. unknown: the connection failed, so it may be in the document or not. */
+type Entered = 'in' | 'out' | 'unknown';
+
+/** Items that didn't enter the document, and those of which nobody knows. */
+export interface LeftOut<Item> {
+  out: readonly Item[];
+  unknown: readonly Item[];
 }
 
 /**
@@ -31,9 +43,14 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
   /** Entered on this page, not opened from a list. */
   private readonly begun: boolean;
   private readonly headNow;
+  /** The last one is blank. */
   private readonly rows = signal<readonly Keyed<Line>[]>([]);
   /** Lines that enter the grid only once the server has taken them. */
-  private readonly entering = new Map<number, { line: Keyed<Line>; done: (accepted: boolean) => void }>();
+  private readonly entering = new Map<number, { line: Keyed<Line>; done: (entered: Entered) => void }>();
+  /** Runs of scanned items under way. */
+  private readonly runs = signal(0);
+  /** How often the document was put back to what the server holds. A run that began before goes no further. */
+  private restores = 0;
   /** The head that the server holds, as far as it has answered. */
   private accepted: Head;
   private reading: Promise<void> | undefined;
@@ -47,7 +64,8 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
   readonly gone = signal(false);
   /** The number is on its way. */
   readonly isCreating;
-  readonly lines = this.rows.asReadonly();
+  /** With a blank line at the end for the next item, unless the document is locked. While scanned ones enter there is none: it would move away from under a finger. */
+  readonly lines = computed(() => (this.locked() || this.runs() ? this.rows().slice(0, -1) : this.rows()));
   readonly number = computed(() => String(this.headNow()[this.kind.number.head] ?? ''));
   readonly locked = computed(() => this.gone() || this.kind.locked(this.headNow()));
 
@@ -59,7 +77,7 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
     this.headNow = signal(head);
     this.head = this.headNow.asReadonly();
     this.saver = new LineSaver(kind, page.server, {
-      head: this.head,
+      head: () => (this.number() && !kind.headComplete(this.headNow()) ? this.accepted : this.headNow()),
       number: this.number,
       lineOf: (key) => this.entering.get(key)?.line ?? this.rows().find((row) => keyOf(row) === key && kind.lineComplete(row)),
       firstLine: () => this.rows()[0] ?? keyed(kind.newLine()),
@@ -69,6 +87,11 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
     this.write([]);
   }
 
+  /** The head as the server holds it: what is told of the document elsewhere. */
+  acceptedHead(): Head {
+    return this.accepted;
+  }
+
   /** Whether the server holds another head than the screen, as far as this field goes. */
   headDiffers(field: keyof Head): boolean {
     return (this.headNow()[field] ?? '') !== (this.accepted[field] ?? '');
@@ -76,16 +99,15 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
 
   changeHead(changes: Partial<Head>): void {
     this.headNow.update((head) => ({ ...head, ...changes }));
-    this.write(this.rows());
   }
 
   saveHead(): void {
     if (!this.locked() && this.kind.headComplete(this.headNow())) this.saver.saveHead();
   }
 
-  /** The line as it stands now; undefined when it has left the grid. */
+  /** The line as it stands now; undefined when it has left the grid. Any blank line is as good as another. */
   latest(line: Keyed<Line>): Keyed<Line> | undefined {
-    return this.rows().find(sameRow(line));
+    return this.rows().find(sameRow(line)) ?? (isBlank(line) ? this.rows().at(-1) : undefined);
   }
 
   /** Changes the line on the screen; `saveLine` sends it. */
@@ -93,9 +115,8 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
     this.write(this.rows().map((row) => (sameRow(row)(line) ? { ...row, ...changes } : row)));
   }
 
-  /** While the lines are being read, changes are given up with them. */
   saveLine(line: Keyed<Line>): void {
-    if (!this.reading) this.saver.saveLines([line]);
+    this.saver.saveLines([line]);
   }
 
   /** Prices all lines anew, also those on their way into the grid, and saves them with the head that made it necessary. */
@@ -109,21 +130,34 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
   }
 
   /**
-   * Saves a line that isn't in the grid yet; it appears there when the server has taken it. Resolves with whether others may
-   * follow: not after a reply that concerns more than this line.
+   * Scanned items become lines, one after the other; each appears in the grid when the server has taken it. What concerns more
+   * than one item ends the run: the connection, or anything that puts the document back, by whatever road it came.
    */
-  async enterLine(line: Line): Promise<boolean> {
+  async enterLines<Item>(items: readonly Item[], lineOf: (item: Item) => Line): Promise<LeftOut<Item>> {
     await this.reading;
-    if (!this.isOpen()) return false;
-    const row = keyed(line);
-    return new Promise((done) => {
-      this.entering.set(keyOf(row), { line: row, done });
-      this.saver.saveLines([row]);
+    const { restores } = this;
+    const fate = new Map<Item, Entered>();
+    this.runs.update((runs) => runs + 1);
+    await sendInOrder(items, {
+      isNumbered: () => this.number() !== '',
+      isOpen: () => this.isOpen() && this.restores === restores,
+      send: async (item) => void fate.set(item, await this.enterLine(lineOf(item))),
+      pause: this.page.pause,
     });
+    this.runs.update((runs) => runs - 1);
+    return {
+      out: items.filter((item) => (fate.get(item) ?? 'out') === 'out'),
+      unknown: items.filter((item) => fate.get(item) === 'unknown'),
+    };
   }
 
   removeLines(lines: readonly Keyed<Line>[]): void {
     this.write(this.rows().filter((row) => !lines.some(sameRow(row))));
+  }
+
+  /** Resolves when the lines stand as the server gave them, if they are being read anew. */
+  async isStill(): Promise<void> {
+    await this.reading;
   }
 
   /** Whether more can be entered: false once the document is locked, emptied or left behind. */
@@ -142,6 +176,7 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
    * truth, but for the remark, which is still on it.
    */
   reload(): Promise<void> {
+    this.restores++;
     this.reading ??= this.read().finally(() => (this.reading = undefined));
     return this.reading;
   }
@@ -189,9 +224,12 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
     const params = { [this.kind.number.field]: this.number(), GUBUN: 'DETAIL' };
     const lines = await server.find<Line>(this.kind.paths.select, params);
     this.unread = !lines;
-    const isFirst = !this.rows().some((line) => line.ITM_LINE_NO);
-    if (lines?.length && isFirst) this.headNow.update((head) => ({ ...head, ...fromLines?.(lines) }));
-    this.write((lines ?? []).map(keyed));
+    const known = new Map(this.rows().map((row) => [String(row.ITM_LINE_NO), row]));
+    if (lines?.length) {
+      this.takeHead(this.kind.headOf(lines[0], this.accepted));
+      if (!this.rows().some((row) => row.ITM_LINE_NO)) this.changeHead(fromLines?.(lines) ?? {});
+    }
+    this.write((lines ?? []).map((line) => keyedAs(known.get(String(line.ITM_LINE_NO)), line)));
     if (isHeadDue && this.headDiffers(this.kind.memo)) this.saveHead();
   }
 
@@ -207,7 +245,7 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
 
     const entering = this.entering.get(keyOf(line));
     this.entering.delete(keyOf(line));
-    entering?.done(this.kind.replies.barcode[reply?.errorcode ?? '']?.then === 'none');
+    entering?.done(reply || outcome.unsent ? 'out' : 'unknown');
     const road = content !== 'line' ? 'head' : entering ? 'barcode' : 'line';
     // Lines are read again and show what was saved. A head isn't, nor is a document whose number never came.
     const doubtful = !reply && !outcome.unsent && (road === 'head' || !this.number());
@@ -215,6 +253,23 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
     else this.failed(road, doubtful ? `${failure}<br>${perhapsSaved}` : (failure ?? notNumbered), line);
     // Its prices were those of the refused head.
     if (content === 'both' && this.isOpen()) void this.reload();
+  }
+
+  /** Saves a line that isn't in the grid yet. */
+  private enterLine(line: Line): Promise<Entered> {
+    const row = keyed(line);
+    return new Promise((done) => {
+      this.entering.set(keyOf(row), { line: row, done });
+      this.saver.saveLines([row]);
+    });
+  }
+
+  /** Others may have changed the head since it was read. What the user has changed himself stays. */
+  private takeHead(fresh: Partial<Head>): void {
+    const brought = Object.entries(fresh).filter(([, value]) => value !== undefined);
+    const unchanged = brought.filter(([field]) => this.locked() || !this.headDiffers(field as keyof Head));
+    this.accepted = { ...this.accepted, ...Object.fromEntries(brought) };
+    this.changeHead(Object.fromEntries(unchanged) as Partial<Head>);
   }
 
   private acceptHead(head: Head, number: string): void {
@@ -230,8 +285,8 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
     const entering = this.entering.get(keyOf(sent));
     if (entering) {
       this.entering.delete(keyOf(sent));
-      this.write([...this.rows().slice(0, this.endOfLines()), { ...entering.line, ...numbered }]);
-      entering.done(true);
+      this.write([...this.rows().slice(0, -1), { ...entering.line, ...numbered }, ...this.rows().slice(-1)]);
+      entering.done('in');
     } else {
       this.changeLine(sent, numbered);
       if (this.isOpen()) this.page.added(sent);
@@ -270,9 +325,9 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
 
   private empty(): void {
     this.end();
-    this.headNow.set(this.kind.emptyHead);
+    this.accepted = this.kind.emptyHead;
+    this.headNow.set(this.accepted);
     this.gone.set(true);
-    this.write(this.rows());
   }
 
   private end(): void {
@@ -283,18 +338,20 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
 
   /** Lines that were still to enter won't. */
   private turnAway(): void {
-    this.entering.forEach(({ done }) => done(false));
+    this.entering.forEach(({ done }) => done('out'));
     this.entering.clear();
   }
 
   private undo(field: keyof Head, line?: Keyed<Line>): void {
+    this.restores++;
     this.changeHead({ [field]: this.accepted[field] } as Partial<Head>);
     this.clearItem(line);
   }
 
-  /** The remark stays as it was typed: it is sent again when its field is left the next time. */
+  /** The remark stays as it was typed: it is sent again when its field is left the next time. Nobody can send it once the document is locked. */
   private undoHead(): void {
-    const kept = [this.kind.memo, ...(this.page.lineDefaults ?? [])];
+    this.restores++;
+    const kept = [...(this.locked() ? [] : [this.kind.memo]), ...(this.page.lineDefaults ?? [])];
     this.headNow.update((now) => ({ ...this.accepted, ...Object.fromEntries(kept.map((field) => [field, now[field]])) }));
   }
 
@@ -302,11 +359,7 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
     if (line) this.changeLine(line, { ITM_CD: '', ITM_NM: '' } as Partial<Line>);
   }
 
-  private endOfLines(): number {
-    return this.rows().length - (this.locked() ? 0 : 1);
-  }
-
   private write(lines: readonly Keyed<Line>[]): void {
-    this.rows.set(withBlankLine(lines, this.locked(), () => keyed(this.kind.newLine())));
+    this.rows.set(withBlankLine(lines, () => keyed(this.kind.newLine())));
   }
 }

@@ -23,6 +23,8 @@ export interface DocumentKind<Head extends object, Line extends DocumentLine> {
   memo: keyof Head & string;
   /** The head as every line carries it to the server. */
   headCopy(head: Head): Partial<Line>;
+  /** The head as a line brings it back, its state included. `head` is the one so far: not every line brings names. */
+  headOf(line: Line, head: Head): Partial<Head>;
   newLine(): Line;
   /** Whether the document may no longer be changed. */
   locked(head: Head): boolean;

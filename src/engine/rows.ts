@@ -10,6 +10,10 @@ let lastKey = 0;
 
 export const keyed = <Row extends object>(record: Row): Keyed<Row> => ({ ...record, [key]: ++lastKey });
 
+/** A record that was read again stays the row that it was. */
+export const keyedAs = <Row extends object>(row: Keyed<unknown> | undefined, record: Row): Keyed<Row> =>
+  row ? { ...record, [key]: row[key] } : keyed(record);
+
 export const keyOf = (row: Keyed<unknown>): number => row[key];
 
 export const sameRow =

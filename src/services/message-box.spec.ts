@@ -19,6 +19,17 @@ describe('MessageBox', () => {
     expect(alert()).toBeNull();
   });
 
+  it('shows one message after the other', async () => {
+    const box = TestBed.inject(MessageBox);
+    const closed = Promise.all([box.show('첫째'), box.show('둘째')]);
+    await vi.waitFor(() => expect(alert()!.textContent).toContain('첫째'));
+    expect(document.querySelectorAll('ion-alert')).toHaveLength(1);
+    await answer('확인');
+    await vi.waitFor(() => expect(alert()!.textContent).toContain('둘째'));
+    await answer('확인');
+    await closed;
+  });
+
   it('closes by itself where nobody has to answer', async () => {
     const box = TestBed.inject(MessageBox);
     const closed = box.autoCloseAlert('저장되었습니다.', 1);

@@ -13,6 +13,7 @@ export class MessageBox {
 
   private readonly alerts = inject(AlertController);
   private readonly shown = new Map<string, Promise<void>>();
+  private last: Promise<void> = Promise.resolve();
   private readonly overlay = signal<string | undefined>(undefined);
   private readonly brief = signal<{ message: string; close: () => void } | undefined>(undefined);
 
@@ -21,10 +22,16 @@ export class MessageBox {
   /** The message that closes by itself, while it is up. */
   readonly notice = this.brief.asReadonly();
 
-  /** Resolves when the alert has closed, however it was closed. The same message isn't shown twice over. */
+  /**
+   * Resolves when the alert has closed, however it was closed. Messages are read in the order in which they came, and the same one
+   * isn't shown twice over.
+   */
   show(message: string): Promise<void> {
-    const closed = this.shown.get(message) ?? this.open(message).finally(() => this.shown.delete(message));
+    const waiting = this.shown.get(message);
+    if (waiting) return waiting;
+    const closed = this.last.then(() => this.open(message)).finally(() => this.shown.delete(message));
     this.shown.set(message, closed);
+    this.last = closed.catch(() => {});
     return closed;
   }
 

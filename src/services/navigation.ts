@@ -20,6 +20,8 @@ export interface OpenPage {
   declaration: unknown;
   /** Closes a dialog without a value; absent on a page. */
   dismiss?: () => Promise<unknown>;
+  /** What a page does when it is to be left, and whether it goes at all; by itself it just goes. */
+  leave?: () => Promise<unknown>;
 }
 
 interface PreparedPage {
@@ -51,13 +53,17 @@ export class Navigation {
     await this.pages[name]?.().catch(() => {});
   }
 
-  push(name: string, params?: unknown): Promise<void> {
-    return this.move(async () => {
+  /** Resolves with whether the page has opened: not when another one was on its way. */
+  async push(name: string, params?: unknown): Promise<boolean> {
+    let isOpened = false;
+    await this.move(async () => {
       const page = await this.prepare(name, params);
       if (!page) return;
+      isOpened = true;
       this.open.update((open) => [...open, page.opened]);
       await this.stack.push(page.component);
     });
+    return isOpened;
   }
 
   pop(): Promise<void> {
@@ -67,6 +73,12 @@ export class Navigation {
       this.open.update((open) => open.slice(0, -1));
       await this.stack.pop();
     });
+  }
+
+  /** Leaves what is in front, as its close button and the back key do. */
+  async leave(): Promise<void> {
+    const front = this.open().at(-1);
+    await (front?.dismiss ?? front?.leave ?? (() => this.pop()))();
   }
 
   /** Replaces the whole stack by one page. */

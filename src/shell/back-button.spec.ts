@@ -18,7 +18,8 @@ describe('BackButton', () => {
     const shown = (name: string) => names.includes(name);
     const opened = names
       .filter((name) => name.includes('Page') || name.startsWith('MP'))
-      .map((name) => ({ name: name.replace(/[()]/g, ''), dismiss: name.startsWith('(') ? does('dialog closed') : undefined }));
+      .map((name) => ({ name: name.replace(/[()]/g, '') }));
+    const leave = does(names.at(-1)!.startsWith('(') ? 'dialog left' : 'page left');
     const comfirmAlert = (text: string) => (done.push(text), new Promise((resolve) => (answerPrompt = resolve)));
     const messageBox = {
       comfirmAlert,
@@ -27,7 +28,7 @@ describe('BackButton', () => {
     };
     TestBed.configureTestingModule({
       providers: [
-        { provide: Navigation, useValue: { opened: () => opened, pop: does('page closed') } },
+        { provide: Navigation, useValue: { opened: () => opened, leave } },
         { provide: MessageBox, useValue: messageBox },
         { provide: AlertController, useValue: { getTop: async () => (shown('alert') ? { dismiss: does('alert closed') } : undefined) } },
         { provide: ActionSheetController, useValue: { getTop: async () => undefined } },
@@ -44,9 +45,9 @@ describe('BackButton', () => {
   it.each([
     ['LoginPage', '종료하시겠습니까?'],
     ['LoginPage HomePage', '종료하시겠습니까?'],
-    ['HomePage MPMSL10160000', 'page closed'],
-    ['HomePage (PasswdChangePage)', 'dialog closed'],
-    ['HomePage MPMSL10160000 (BarcodeAutoPage)', 'dialog closed'],
+    ['HomePage MPMSL10160000', 'page left'],
+    ['HomePage (PasswdChangePage)', 'dialog left'],
+    ['HomePage MPMSL10160000 (BarcodeAutoPage)', 'dialog left'],
     ['HomePage MPMSL10160000 (BarcodeManualPage) (BarcodeAutoPage)', undefined],
     ['HomePage MPMSL10160000 alert', 'alert closed'],
     ['HomePage MPMSL10160000 notice', 'notice closed'],

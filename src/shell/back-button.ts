@@ -38,8 +38,7 @@ export class BackButton {
     if (!front) return;
     if (firstPages.includes(front.name)) return this.showExit();
     if (barcodeDialogs.includes(front.name) && barcodeDialogs.includes(beneath?.name)) return;
-    if (front.dismiss) await front.dismiss();
-    else await this.navigation.pop();
+    await this.navigation.leave();
   }
 
   private async showExit(): Promise<void> {

@@ -40,14 +40,14 @@ export class DocumentList<Criteria extends object, Row extends object> extends P
     this.rows.set(rows.map(keyed));
   }
 
-  /** The detail page gives its head back when its close button closes it; the row shows it without a new search. */
-  protected open({ row, field }: GridCell<Keyed<Row>>): void {
+  /** The detail page gives its head back when it is left; the row shows it without a new search. */
+  protected async open({ row, field }: GridCell<Keyed<Row>>): Promise<void> {
     if (this.hasTicks && (field === 'CHK' || field === 'SEQ')) return;
-    this.events.once<Partial<Row>>('user:sendData', this.lifetime, (changes) => this.changeRows([row], changes));
-    void this.navigation.push(this.page.detail, row);
+    // A second tap on another row opens nothing: what comes back belongs to the first.
+    if (await this.navigation.push(this.page.detail, row)) {
+      this.events.once<Partial<Row>>('user:sendData', this.lifetime, (changes) => this.changeRows([row], changes));
+    }
   }
-
-  readonly close = (): Promise<void> => this.navigation.pop();
 
   ticked(): readonly Keyed<Row>[] {
     return this.grid().selected();

@@ -9,9 +9,10 @@ import type { GridColumn } from '../data-grid/grid-column';
 import type { FormField, FormRow } from '../field-form/form-field';
 import type { PageServices } from '../page-services';
 
-/** What the functions of a declaration may use: the head as it stands, and the page's services. */
+/** What the functions of a declaration may use: head and lines as they stand, and the page's services. */
 export interface HeadTools<Head> extends PageServices {
   head(): Head;
+  lines(): readonly DocumentLine[];
 }
 
 export interface DocumentTools<Head> extends HeadTools<Head> {
@@ -30,9 +31,8 @@ export interface HeadDeclaration<Head> {
   lineDefaults?: { fields: readonly FormRow<HeadField<Head>>[]; missing: string };
 }
 
-/** A page on which one document is entered or changed. */
-export interface DocumentDeclaration<Head extends object, Line extends DocumentLine, Row = unknown> extends HeadDeclaration<Head> {
-  title: string;
+/** One document that is entered or changed. */
+export interface SheetDeclaration<Head extends object, Line extends DocumentLine, Row = unknown> extends HeadDeclaration<Head> {
   kind: DocumentKind<Head, Line>;
   /** The head at the start: of a new document, or from the list's row. */
   open(row: Row, common: CommonService): Head;
@@ -48,8 +48,27 @@ export interface DocumentDeclaration<Head extends object, Line extends DocumentL
   barcode: BarcodeEntry<Head, Line>;
   /** Further buttons beside the delete. They wait until every save has been answered. */
   actions?: readonly DocumentAction<Head, Line>[];
+}
+
+/** The page that holds it. */
+export interface DocumentDeclaration<Head extends object, Line extends DocumentLine, Row = unknown> extends SheetDeclaration<
+  Head,
+  Line,
+  Row
+> {
+  title: string;
   /** What the list takes back when the page is closed. */
   handBack?(head: Head): object;
+}
+
+/** A page with documents behind tabs. Each is whole, and lives on while another one is in front. */
+export interface DocumentTabsDeclaration<Tabs = readonly DocumentTab<never, never>[]> {
+  title: string;
+  tabs: Tabs;
+}
+
+export interface DocumentTab<Head extends object, Line extends DocumentLine> extends SheetDeclaration<Head, Line, void> {
+  label: string;
 }
 
 export interface HeadField<Head> extends FormField<Head> {
@@ -74,6 +93,8 @@ export interface LineColumn<Head, Line> extends Omit<GridColumn<Line>, 'editable
   isItem?: boolean;
   /** What the search button brings into the line. */
   search?(page: DocumentTools<Head>, line: Line): Promise<Partial<Line> | undefined>;
+  /** Whether the line may take that. A refusal has been told. */
+  accepts?(page: DocumentTools<Head>, line: Line, found: Partial<Line>): Promise<boolean>;
   clear?: Partial<Line>;
   /** What follows in the line from a value chosen or typed in the cell. */
   follow?(line: Line, head: Head): Partial<Line>;

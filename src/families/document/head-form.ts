@@ -1,8 +1,10 @@
 import { Component, ElementRef, inject, input, output } from '@angular/core';
+import { ControlHelper } from '../../services/control-helper';
+import { DatePicker } from '../date-picker/date-picker';
 import { FieldForm } from '../field-form/field-form';
 import { type FieldChange, codeOf, isEmpty } from '../field-form/form-field';
-import { PageServices } from '../page-services';
 import type { HeadDeclaration, HeadField, HeadTools } from './document-declaration';
+import { Entries } from './entries';
 
 export interface HeadChange<Head> {
   field: HeadField<Head>;
@@ -41,11 +43,16 @@ export interface HeadChange<Head> {
   `,
   styles: ':host { display: contents }',
 })
-export class HeadForm<Head extends object> extends PageServices implements HeadTools<Head> {
+export class HeadForm<Head extends object> {
+  private readonly controlhelper = inject(ControlHelper);
+  private readonly datePickerProvider = inject(DatePicker);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   readonly page = input.required<HeadDeclaration<Head>>();
   readonly head = input.required<Head>();
+  /** What the declared functions work with. */
+  readonly tools = input.required<HeadTools<Head>>();
+  readonly entries = input(new Entries());
   readonly readOnly = input(false);
 
   readonly changed = output<HeadChange<Head>>();
@@ -57,7 +64,7 @@ export class HeadForm<Head extends object> extends PageServices implements HeadT
   async openHelpDialog(field: HeadField<Head>): Promise<void> {
     const missing = field.needs?.find(({ field: other }) => isEmpty(this.head()[other]));
     if (missing) return this.warn(missing.message, missing.field);
-    const value = field.control === 'date' ? await this.datePickerProvider.pick() : await field.lookup!(this);
+    const value = field.control === 'date' ? await this.datePickerProvider.pick() : await field.lookup!(this.tools());
     if (value) await this.inputChange(field, value);
   }
 
@@ -82,7 +89,7 @@ export class HeadForm<Head extends object> extends PageServices implements HeadT
 
   /** Whether the field's value may still stand. The field is framed when it may not. */
   async isAccepted(name: keyof Head & string): Promise<boolean> {
-    if (await this.fieldOf(name).accepts?.(this, this.head())) return true;
+    if (await this.fieldOf(name).accepts?.(this.tools(), this.head())) return true;
     this.controlhelper.ctrlSetFocus(this.elementOf(name));
     return false;
   }
@@ -93,13 +100,15 @@ export class HeadForm<Head extends object> extends PageServices implements HeadT
   }
 
   /** Another pick of the same code changes nothing. */
-  private async inputChange(field: HeadField<Head>, value: unknown): Promise<void> {
-    const head = this.head();
-    if (codeOf(value) === codeOf(head[field.name])) return;
-    const change = { [field.name]: value } as Partial<Head>;
-    const changes = { ...change, ...field.follow?.({ ...head, ...change }) };
-    const more = field.accepts ? await field.accepts(this, { ...head, ...changes }) : {};
-    if (more) this.changed.emit({ field, changes: { ...changes, ...more } });
+  private inputChange(field: HeadField<Head>, value: unknown): Promise<void> {
+    return this.entries().inTurn('head', async () => {
+      const head = this.tools().head();
+      if (codeOf(value) === codeOf(head[field.name])) return;
+      const change = { [field.name]: value } as Partial<Head>;
+      const changes = { ...change, ...field.follow?.({ ...head, ...change }) };
+      const more = field.accepts ? await field.accepts(this.tools(), { ...head, ...changes }) : {};
+      if (more) this.changed.emit({ field, changes: { ...changes, ...more } });
+    });
   }
 
   private elementOf(name: keyof Head & string): HTMLElement | null {

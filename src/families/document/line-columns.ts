@@ -90,11 +90,27 @@ export function scannedItem<Line extends PricedLine>(
 }
 
 /** Item code, item with its search button, specification and unit. The item stays in view: it tells whose quantity is entered. */
-export const itemColumns = <Head, Line extends PricedLine>(
-  item: Pick<LineColumn<Head, Line>, 'search' | 'usable'>,
-): LineColumn<Head, Line>[] => [
+export const itemColumns = <Head, Line extends PricedLine>({
+  search,
+  usable,
+}: Pick<LineColumn<Head, Line>, 'search' | 'usable'>): LineColumn<Head, Line>[] => [
   { field: 'ITM_CD', header: '품번' },
-  { ...item, field: 'ITM_NM', header: '품명', width: 100, pinned: true, required: true, button: 'search', code: 'ITM_CD', isItem: true },
+  {
+    usable,
+    search: async (page, line) => {
+      const item = await search!(page, line);
+      // Another item has other lots.
+      return item && { ...item, ...('LOT_NO' in line && { LOT_NO: '' }) };
+    },
+    field: 'ITM_NM',
+    header: '품명',
+    width: 100,
+    pinned: true,
+    required: true,
+    button: 'search',
+    code: 'ITM_CD',
+    isItem: true,
+  },
   { field: 'STD', header: '규격' },
   { field: 'UNIT_NM', header: '단위', width: 40, align: 'center' },
 ];

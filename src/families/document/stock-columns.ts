@@ -68,13 +68,11 @@ export const storageColumn = (direction: StockDirection, quantity: string): Line
   required: true,
   button: 'search',
   code: 'STORAGE_CD',
-  search: async (page, line) => {
-    const storage = await page.gridhelper.SetStorageDialog(page.head().bizInfo.cd);
-    if (!storage || storage.cd === line.STORAGE_CD) return undefined;
-    const place = { STORAGE_CD: storage.cd, STORAGE_NM: storage.nm };
-    const isEnough = await stockSuffices(page, { ...line, ...place }, direction, quantityOf(line, quantity));
-    return isEnough ? { ...place, LCT_CD: '', LCT_NM: '' } : undefined;
+  search: async ({ gridhelper, head }) => {
+    const storage = await gridhelper.SetStorageDialog(head().bizInfo.cd);
+    return storage && { STORAGE_CD: storage.cd, STORAGE_NM: storage.nm, LCT_CD: '', LCT_NM: '' };
   },
+  accepts: (page, line, place) => stockSuffices(page, { ...line, ...place }, direction, quantityOf(line, quantity)),
 });
 
 export const locationColumn: LineColumn<StockHead, StockLine> = {

@@ -1,4 +1,4 @@
-import { type Picked, type PickedBiz, notPicked } from './head-fields';
+import { type Picked, type PickedBiz, notPicked, pickedOf } from './head-fields';
 
 /** With whom a document is made: a customer or a supplier. Returns stay on their side, though the goods go the other way. */
 export type TradeSide = 'sales' | 'purchase';
@@ -15,12 +15,8 @@ export interface TradeHead {
 }
 
 /** The same as the lists get it; the remark has another name from kind to kind. */
-export interface TradeHeadRow extends TradeHeadCopy {
-  BIZ_NM: string;
-  CUST_NM: string;
-  PIC_NM: string;
-  UC_TYPE_NM: string;
-}
+export type TradeHeadRow = TradeHeadCopy & TradeHeadNames;
+type TradeHeadNames = Record<'BIZ_NM' | 'CUST_NM' | 'PIC_NM' | 'UC_TYPE_NM', string>;
 
 /** The same as every line carries it. */
 export type TradeHeadCopy = Record<'BIZ_CD' | 'CUST_CD' | 'PIC_CD' | 'DEPT_EMP_CD' | 'UC_TYPE' | 'VAT_TYPE', string>;
@@ -43,10 +39,11 @@ export const tradeHeadCopy = ({ bizInfo, custInfo, picInfo, ucInfo, vatType }: T
   VAT_TYPE: vatType,
 });
 
-export const tradeHeadOf = (row: TradeHeadRow): Omit<TradeHead, 'etc1'> => ({
-  bizInfo: { cd: row.BIZ_CD, nm: row.BIZ_NM, DEPT_EMP_CD: row.DEPT_EMP_CD },
-  custInfo: { cd: row.CUST_CD, nm: row.CUST_NM },
-  picInfo: { cd: row.PIC_CD, nm: row.PIC_NM },
-  ucInfo: { cd: row.UC_TYPE, nm: row.UC_TYPE_NM },
-  vatType: row.VAT_TYPE,
+/** From a list's row, or from one of the document's lines. `known`: the head so far. */
+export const tradeHeadOf = (row: Partial<TradeHeadCopy & TradeHeadNames>, known: TradeHead = emptyTradeHead): Omit<TradeHead, 'etc1'> => ({
+  bizInfo: { DEPT_EMP_CD: row.DEPT_EMP_CD, ...pickedOf(row.BIZ_CD, row.BIZ_NM, known.bizInfo) },
+  custInfo: pickedOf(row.CUST_CD, row.CUST_NM, known.custInfo),
+  picInfo: pickedOf(row.PIC_CD, row.PIC_NM, known.picInfo),
+  ucInfo: pickedOf(row.UC_TYPE, row.UC_TYPE_NM, known.ucInfo),
+  vatType: row.VAT_TYPE ?? known.vatType,
 });

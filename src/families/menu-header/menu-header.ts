@@ -25,8 +25,6 @@ export class MenuHeader {
   readonly title = input('');
   readonly favoryn = model('');
   readonly favorHidden = input(false);
-  /** What a page does to leave; by itself it just goes back. */
-  readonly leave = input<() => unknown>(() => this.navigation.pop());
 
   protected readonly icons = { close, star, starOutline };
 
@@ -43,6 +41,6 @@ export class MenuHeader {
   }
 
   close(): void {
-    this.leave()();
+    void this.navigation.leave();
   }
 }

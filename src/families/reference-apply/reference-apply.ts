@@ -1,15 +1,14 @@
 import { Component, DestroyRef, inject, signal, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import type { DocumentLine } from '../../engine/document-kind';
-import { type Keyed, keyed, sameRow } from '../../engine/rows';
+import { type Keyed, keyOf, keyed, sameRow } from '../../engine/rows';
 import type { CommonService } from '../../services/common-service';
 import { type DeclaredPage, openedPage } from '../../services/navigation';
 import { PageEvents } from '../../services/page-events';
 import { DataGrid } from '../data-grid/data-grid';
 import type { GridCell } from '../data-grid/grid-column';
 import type { DocumentTools, Keypad, LineColumn } from '../document/document-declaration';
-import { Entries } from '../document/entries';
-import { enteredNumber } from '../document/keypad';
+import { Entries, type LineEntry } from '../document/entries';
 import type { StockHead } from '../document/stock-columns';
 import { CriteriaForm } from '../document-list/criteria-form';
 import type { ListDeclaration } from '../document-list/list-declaration';
@@ -57,7 +56,7 @@ export class ReferenceApply<Head extends StockHead, Criteria extends object, Lin
 
   readonly head = signal(this.opened.params as Head).asReadonly();
   protected readonly criteria = signal(this.page.open(this.head(), this.common));
-  protected readonly lines = signal<readonly Keyed<Line>[]>([]);
+  readonly lines = signal<readonly Keyed<Line>[]>([]);
   protected readonly entries = new Entries();
   private readonly run = postingRun(this.page.posting, this);
 
@@ -73,16 +72,22 @@ export class ReferenceApply<Head extends StockHead, Criteria extends object, Lin
 
   protected async enterNumber({ row, field }: GridCell<Keyed<Line>>): Promise<void> {
     const { keypad } = this.columnOf(field);
-    const entered = keypad && (await enteredNumber(keypad, this, row));
-    if (entered !== undefined) this.changeLine(row, keypad!.write(row, entered, this.head()));
+    const entered = keypad && (await this.navigation.openDialog<number>('CalculatorPage', { type: keypad.kind }));
+    if (typeof entered !== 'number') return;
+    await this.enter(row, {
+      changes: (line) => keypad!.write(line, entered, this.head()),
+      accepts: (line) => keypad!.accepts?.(this, line, entered),
+    });
   }
 
   protected async search({ row, field }: GridCell<Keyed<Line>>): Promise<void> {
-    this.changeLine(row, await this.columnOf(field).search!(this, row));
+    const column = this.columnOf(field);
+    const found = await column.search!(this, row);
+    if (found) await this.enter(row, { changes: () => found, accepts: (line) => column.accepts?.(this, line, found) });
   }
 
   protected clear({ row, field }: GridCell<Keyed<Line>>): void {
-    this.changeLine(row, this.columnOf(field).clear);
+    void this.enter(row, { changes: () => this.columnOf(field).clear! });
   }
 
   async make(): Promise<void> {
@@ -93,10 +98,10 @@ export class ReferenceApply<Head extends StockHead, Criteria extends object, Lin
   async barcodeApply(): Promise<void> {
     const lines = await this.ticked();
     if (!lines) return;
+    if (!(await this.navigation.push(this.page.barcode!, { params: this.head(), paramsGrid: lines }))) return;
     this.events.once<boolean>('user:recvData', this.lifetime, (isMade) => {
       if (isMade) void this.selectData();
     });
-    await this.navigation.push(this.page.barcode!, { params: this.head(), paramsGrid: lines });
   }
 
   warn(message: string): void {
@@ -116,8 +121,12 @@ export class ReferenceApply<Head extends StockHead, Criteria extends object, Lin
     return undefined;
   }
 
-  private changeLine(line: Keyed<Line>, changes: Partial<Line> | undefined): void {
-    this.lines.update((lines) => lines.map((other) => (sameRow(line)(other) ? { ...other, ...changes } : other)));
+  private enter(row: Keyed<Line>, { changes, accepts }: LineEntry<Line>): Promise<void> {
+    return this.entries.inTurn(keyOf(row), async () => {
+      const line = this.lines().find(sameRow(row));
+      if (!line || (await accepts?.(line)) === false) return;
+      this.lines.update((lines) => lines.map((other) => (sameRow(row)(other) ? { ...other, ...changes(other) } : other)));
+    });
   }
 
   private columnOf(field: string): SourceColumn<Head, Line> {

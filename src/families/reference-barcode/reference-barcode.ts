@@ -77,6 +77,10 @@ export class ReferenceBarcode<Head extends StockHead, Line extends SourceLine> e
     inject(DestroyRef).onDestroy(() => events.publish('user:recvData', this.isPosted));
   }
 
+  lines(): readonly Line[] {
+    return this.match.lines();
+  }
+
   protected choose({ row }: GridCell<MatchLine<Line>>): void {
     this.chosen.set(row);
   }

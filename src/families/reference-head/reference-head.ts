@@ -24,7 +24,7 @@ interface ReferenceHeadDeclaration<Head extends object> extends HeadDeclaration<
   imports: [HeadForm, IonButton, MenuHeader],
   template: `
     <menu-header [title]="page.title" [favorHidden]="true" />
-    <tovi-head-form [page]="page" [head]="head()" (changed)="inputChange($event.changes)">
+    <tovi-head-form [page]="page" [head]="head()" [tools]="this" (changed)="inputChange($event.changes)">
       <div class="caption">
         <h2>품목정보</h2>
       </div>
@@ -41,6 +41,11 @@ export class ReferenceHead<Head extends object> extends PageServices implements 
   private readonly form = viewChild.required<HeadForm<Head>>(HeadForm);
 
   readonly head = signal(this.page.open(undefined, this.common));
+
+  /** They come from the next page. */
+  lines(): [] {
+    return [];
+  }
 
   protected inputChange(changes: Partial<Head>): void {
     this.head.update((head) => ({ ...head, ...changes }));

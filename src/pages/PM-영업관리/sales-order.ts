@@ -81,7 +81,8 @@ export interface SalesOrderLine extends PricedLine, Partial<TradeHeadCopy> {
   MEMO?: string;
 }
 
-const closed: Consequence<SalesOrderFields> = { lock: { soClsStNm: '마감', isClsYn: true, isAfterRefYn: true } };
+const closedHead = { soClsStNm: '마감', isClsYn: true, isAfterRefYn: true };
+const closed: Consequence<SalesOrderFields> = { lock: closedHead };
 const orderClosed: Answer<SalesOrderFields> = { text: '수주마감 되어 수정 할 수 없습니다.', then: closed };
 const orderGone: Answer<SalesOrderFields> = { text: '다른 사용자가 해당 수주번호를 삭제 하였습니다.', then: 'gone' };
 
@@ -97,6 +98,12 @@ export const salesOrder: DocumentKind<SalesOrderFields, SalesOrderLine> = {
   },
   emptyHead: { ...emptyTradeHead, soNo: '', soDate: '', soClsStNm: '', isClsYn: false, isEstYn: false, isAfterRefYn: false },
   headCopy: (head) => ({ ...tradeHeadCopy(head), SO_DT: head.soDate.replaceAll('-', ''), MEMO: head.etc1 }),
+  headOf: (line, head) => ({
+    ...tradeHeadOf(line, head),
+    soDate: line.SO_DT && GetDatetimeControlValue(line.SO_DT),
+    etc1: line.MEMO,
+    ...(line.SO_CLS_ST === '1' && closedHead),
+  }),
   newLine: () => ({
     ...emptyPricedLine,
     ...notInspected,

@@ -125,6 +125,12 @@ export const shipment: DocumentKind<ShipmentFields, ShipmentLine> = {
     isCloseYn: false,
   },
   headCopy: (head) => ({ ...tradeHeadCopy(head), SALES_DT: head.salesDate.replaceAll('-', ''), ETC1: head.etc1 }),
+  headOf: (line, head) => ({
+    ...tradeHeadOf(line, head),
+    salesDate: line.SALES_DT && GetDatetimeControlValue(line.SALES_DT),
+    etc1: line.ETC1,
+    ...(line.SALES_SLIP_ST in slipStates && slipOf(line.SALES_SLIP_ST as never)),
+  }),
   newLine: () => ({
     ...emptyPricedLine,
     ...noPlace,

@@ -83,15 +83,16 @@ export class Login implements ViewDidEnter {
 
   async doLogin(): Promise<void> {
     if (this.messageBox.loading() !== undefined) return;
+    const account = this.account();
     EnvSettings.Clear();
     this.messageBox.showLoading();
-    const { reply, failure } = await this.userService.login(this.account());
+    const { reply, failure } = await this.userService.login(account);
     this.messageBox.closeLoading();
     if (reply?.errorcode !== '') return this.messageBox.show(failure ?? reply!.errorMsg);
     UserSession.IS_LOGIN = '1';
     UserSession.IS_AUTO_LOGIN = this.isAutoLogin() ? '1' : '0';
     EnvSettings.SetInfo(reply);
-    UserSession.SetInfo(this.account());
+    UserSession.SetInfo(account);
     await this.navigation.push('HomePage');
   }
 
@@ -110,6 +111,8 @@ export class Login implements ViewDidEnter {
       await this.messageBox.show(failure);
       return false;
     }
+    // Something else stands in the form by now: it has yet to be checked.
+    if (this.account().ID_USER !== ID_USER || this.account().PW_USER !== PW_USER) return false;
     this.isUserAuth.set(reply.errorcode === '');
     if (this.isUserAuth()) this.accept(reply.token ?? '', reply.result ?? []);
     else await this.refuse(reply.errorcode, reply.errorMsg);

@@ -1,0 +1,274 @@
+import { Component, type OnInit, computed, input, linkedSignal, untracked, viewChild } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { systemAlert } from '../../device/system-alert';
+import { BusinessDocument, type LeftOut } from '../../engine/business-document';
+import { deleteTicked } from '../../engine/delete-flow';
+import type { DocumentLine } from '../../engine/document-kind';
+import { type Keyed, keyOf } from '../../engine/rows';
+import { openedPage } from '../../services/navigation';
+import { DataGrid } from '../data-grid/data-grid';
+import type { GridCell, GridColumn, GridEdit } from '../data-grid/grid-column';
+import { PageServices } from '../page-services';
+import type { BarcodeItemRow, DocumentAction, DocumentTools, LineColumn, SheetDeclaration } from './document-declaration';
+import { type HeadChange, HeadForm } from './head-form';
+import { Entries, type LineEntry } from './entries';
+
+/**
+ * One document on its page: head, line grid, barcode entry, line delete. There is no save button: what changes is sent at once.
+ * What a kind does its own way is in the page's declaration.
+ */
+@Component({
+  selector: 'tovi-document-sheet',
+  imports: [DataGrid, HeadForm, IonButton],
+  templateUrl: './document-sheet.html',
+  styleUrls: ['../page.css', './document-sheet.css'],
+})
+export class DocumentSheet<Head extends object, Line extends DocumentLine> extends PageServices implements DocumentTools<Head>, OnInit {
+  private readonly opened = openedPage();
+
+  readonly page = input.required<SheetDeclaration<Head, Line>>();
+  /** Not behind another tab. */
+  readonly isShown = input(true);
+
+  private readonly headForm = viewChild.required<HeadForm<Head>>(HeadForm);
+  private readonly grid = viewChild.required<DataGrid<Keyed<Line>>>(DataGrid);
+
+  protected readonly document = linkedSignal(() => untracked(() => this.start(this.page().open(this.opened.params, this.common))));
+  readonly head = computed(() => this.document().head());
+  /** What a number locks is locked while the number is on its way: the first save has taken it. */
+  protected readonly headFields = computed(() =>
+    this.document().isCreating() ? { ...this.head(), [this.page().kind.number.head]: '…' } : this.head(),
+  );
+  protected readonly entries = new Entries();
+  protected readonly columns = computed(() => this.initializeGrid());
+  protected readonly actions = computed(() => this.page().actions?.filter(({ shown }) => shown?.() ?? true) ?? []);
+
+  ngOnInit(): void {
+    if (this.document().number()) void this.document().reload();
+  }
+
+  lines(): readonly Line[] {
+    return this.document().lines();
+  }
+
+  editDisableYn(): boolean {
+    return this.document().locked();
+  }
+
+  /** A typed text is only kept: it is saved when its field is left. */
+  protected async inputChange({ field, changes }: HeadChange<Head>): Promise<void> {
+    const document = this.document();
+    if (document.locked() && field.effect !== 'none') return;
+    document.changeHead(changes);
+    if (field.control === 'text' || field.effect === 'none') return;
+    if (field.effect !== 'priceLines') document.saveHead();
+    else if (await document.isRead()) document.reprice((line) => this.page().reprice!(line, document.head()));
+  }
+
+  /** The remark is saved when its field is left, if the server holds another one. */
+  protected onBlur(): void {
+    if (this.document().headDiffers(this.page().kind.memo)) this.document().saveHead();
+  }
+
+  /** Enter in the last field of the head goes on to the lines. */
+  protected lastControlKeydown(): void {
+    const [first] = this.document().lines();
+    if (first) this.grid().focus(first, 'ITM_NM', 'CHK');
+  }
+
+  warn(message: string, field: keyof Head & string): void {
+    this.headForm().warn(message, field);
+  }
+
+  warnLine(message: string, line: DocumentLine, field: string): void {
+    void this.messageBox.show(message);
+    this.grid().focus(line as Keyed<Line>, field, field === 'ITM_NM' ? 'CHK' : field);
+  }
+
+  async openBarcodeHelpDialog(auto = false): Promise<void> {
+    const document = this.document();
+    const { barcode } = this.page();
+    if (document.locked() || !this.headForm().requireInputCheck() || !(await document.isRead())) return;
+    const dialog = auto ? this.common.barcodeAutoPage : this.common.barcodeManualPage;
+    const request = { params: barcode.params(document.head()), params2: barcode.stock?.(document.head()) };
+    const items = await this.navigation.openDialog<BarcodeItemRow[]>(dialog, request);
+    if (items?.length) await this.barcodeSave(document, items);
+  }
+
+  private async barcodeSave(document: BusinessDocument<Head, Line>, items: readonly BarcodeItemRow[]): Promise<void> {
+    const { kind, barcode } = this.page();
+    const left = await document.enterLines(items, (item) => ({ ...kind.newLine(), ...barcode.line(item, document.head()) }));
+    if (items.length > 1) this.tellLeftOut(left);
+    const blank = document.lines().at(-1);
+    if (blank && document.number() && document.isOpen()) this.goOn(blank, 'ITM_NM', 'CHK');
+  }
+
+  /** Whoever has scanned a pallet must know what of it is missing. */
+  private tellLeftOut({ out, unknown }: LeftOut<BarcodeItemRow>): void {
+    const list = (title: string, items: readonly BarcodeItemRow[]) =>
+      items.length ? [title, ...items.map(({ ITM_NM, QTY }) => `${ITM_NM} × ${QTY}`)] : [];
+    const message = [...list('입력되지 않은 품목입니다.', out), ...list('저장 여부를 확인해야 할 품목입니다.', unknown)];
+    if (message.length) void this.messageBox.show(message.join('<br>'));
+  }
+
+  protected async search({ row, field }: GridCell<Keyed<Line>>): Promise<void> {
+    const document = this.document();
+    const column = this.columnOf(field);
+    if (!(await this.mayChange(document, row, column))) return;
+    const changes = await column.search!(this, row);
+    if (changes)
+      await this.enter(document, row, column, { changes: () => changes, accepts: (line) => column.accepts?.(this, line, changes) });
+  }
+
+  protected clear({ row, field }: GridCell<Keyed<Line>>): void {
+    const column = this.columnOf(field);
+    if (this.isUsable(row, column)) void this.enter(this.document(), row, column, { changes: () => column.clear! });
+  }
+
+  protected edit({ row, field, value }: GridEdit<Keyed<Line>>): void {
+    const column = this.columnOf(field);
+    const typed = { [field]: value } as Partial<Line>;
+    const changes = (line: Line) => ({ ...typed, ...column.follow?.({ ...line, ...typed }, this.head()) });
+    void this.enter(this.document(), row, column, { changes });
+  }
+
+  /** A tap on a number opens the calculator. */
+  protected async enterNumber({ row, field }: GridCell<Keyed<Line>>): Promise<void> {
+    const document = this.document();
+    const column = this.columnOf(field);
+    const { keypad } = column;
+    if (!keypad || !(await this.mayChange(document, row, column))) return;
+    const entered = await this.navigation.openDialog<number>('CalculatorPage', { type: keypad.kind });
+    if (typeof entered !== 'number') return;
+    await this.enter(document, row, column, {
+      changes: (line) => keypad.write(line, entered, document.head()),
+      accepts: (line) => keypad.accepts?.(this, line, entered),
+    });
+    const line = document.latest(row);
+    if (line) this.goOn(line, keypad.next, keypad.inView);
+  }
+
+  async itmDelete(): Promise<void> {
+    const document = this.document();
+    if (document.locked() || !(await this.settled(document))) return;
+    const { kind, deletion } = this.page();
+    const ticked = this.grid()
+      .selected()
+      .flatMap((line) => document.latest(line) ?? [])
+      .filter((line) => line.ITM_LINE_NO);
+    this.grid().select(ticked);
+    await deleteTicked<Keyed<Line>>({
+      steps: deletion(this),
+      ticked: () => ticked,
+      select: (lines) => this.grid().select(lines),
+      key: 'ITM_LINE_NO',
+      paths: kind.paths,
+      params: (lines) => ({ [kind.number.field]: document.number(), ITM_LINE_NO: lines, GUBUN: 'DETAIL' }),
+      refused: (code, words) => document.refused('deleteCheck', code, words),
+      failed: (failure) => document.failed('deleteCheck', failure),
+      tell: (message) => void this.messageBox.show(message),
+      done: (message) => void this.messageBox.show(message),
+      deleted: (lines) => document.removeLines(lines),
+      server: this.dbhelper,
+      user: this.messageBox,
+      systemAlert,
+    });
+  }
+
+  protected async run(action: DocumentAction<Head, Line>): Promise<void> {
+    const document = this.document();
+    if (await this.settled(document)) await action.run(this, document.lines());
+  }
+
+  /** Whether every save has been accepted: what the list shows next must be true, and a refusal is read on this page. */
+  async mayClose(): Promise<boolean> {
+    return this.settled(this.document());
+  }
+
+  /** The head as the server holds it. */
+  acceptedHead(): Head {
+    return this.document().acceptedHead();
+  }
+
+  /** False: a save that was still under way wasn't accepted, and the user has been told. */
+  private async settled(document: BusinessDocument<Head, Line>): Promise<boolean> {
+    const { troubles } = document;
+    // What is being typed is entered first.
+    (window.document.activeElement as HTMLElement).blur();
+    this.messageBox.showLoading(this.messageBox.loadType.PROCESS);
+    await this.entries.done();
+    await document.settled();
+    this.messageBox.closeLoading();
+    return document.troubles === troubles;
+  }
+
+  private start(head: Head): BusinessDocument<Head, Line> {
+    return new BusinessDocument(this.page().kind, head, {
+      server: this.dbhelper,
+      user: this.messageBox,
+      lineDefaults: this.page()
+        .lineDefaults?.fields.flat()
+        .map(({ name }) => name),
+      fromLines: this.page().fromLines,
+      reset: () => this.document.set(this.start(this.page().kind.emptyHead)),
+      added: (line) => this.goOn(line, this.page().quantity),
+      pause: () => this.common.delay(),
+    });
+  }
+
+  /** Where a reply leads the user: not back from another page, nor away from what he is typing or choosing. */
+  private goOn(line: Keyed<Line>, field: string, inView = field): void {
+    const isBusy = document.activeElement?.matches('input:not([type=checkbox]), select, .choices *');
+    if (!isBusy && this.isShown() && this.navigation.opened().at(-1) === this.opened) this.grid().focus(line, field, inView);
+  }
+
+  private initializeGrid(): GridColumn<Keyed<Line>>[] {
+    return this.page().columns.map((column) => ({
+      ...column,
+      editable: column.editable && ((line) => !this.editDisableYn() && column.editable!(line, this.head())),
+    }));
+  }
+
+  /**
+   * Writes an entry into its line and saves it. The line may have changed since the user began: the entry stands for the item that he
+   * saw. Where it can't be written any more, he is told. Another pick of the same code changes nothing.
+   */
+  private enter(
+    document: BusinessDocument<Head, Line>,
+    row: Keyed<Line>,
+    column: LineColumn<Head, Line>,
+    { changes, accepts }: LineEntry<Line>,
+  ): Promise<void> {
+    const code = column.code ?? (column.field as keyof Line);
+    const lineNow = async (): Promise<Keyed<Line> | undefined> => {
+      await document.isStill();
+      const line = document.latest(row);
+      return document.isOpen() && (column.isItem || line?.ITM_CD === row.ITM_CD) ? line : undefined;
+    };
+    return this.entries.inTurn(keyOf(row), async () => {
+      const before = await lineNow();
+      const isSame = before && !column.keypad && String(before[code] ?? '') === String(changes(before)[code] ?? '');
+      if (isSame || (before && (await accepts?.(before)) === false)) return;
+      const line = await lineNow();
+      if (!line) return void this.messageBox.show('품목정보가 그 사이에 변경되어 입력한 내용을 적용할 수 없습니다.');
+      document.changeLine(line, changes(line));
+      document.saveLine(line);
+    });
+  }
+
+  private async mayChange(document: BusinessDocument<Head, Line>, line: Keyed<Line>, column: LineColumn<Head, Line>): Promise<boolean> {
+    if (!this.isUsable(line, column)) return false;
+    if (column.isItem) return this.headForm().requireInputCheck() && document.isRead();
+    if (line.ITM_CD) return document.isRead();
+    this.warnLine('품목을 입력하세요.', line, 'ITM_NM');
+    return false;
+  }
+
+  private isUsable(line: Keyed<Line>, column: LineColumn<Head, Line>): boolean {
+    return !this.editDisableYn() && (column.usable?.(line, this.head()) ?? true);
+  }
+
+  private columnOf(field: string): LineColumn<Head, Line> {
+    return this.page().columns.find((column) => column.field === field)!;
+  }
+}
