@@ -1,4 +1,4 @@
-import { Component, inject, input, model, output } from '@angular/core';
+import { Component, ElementRef, inject, input, model, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { ControlHelper } from '../../services/control-helper';
 import { DatePicker } from '../date-picker/date-picker';
@@ -25,6 +25,7 @@ import type { CriterionField } from './list-declaration';
 export class CriteriaForm<Criteria extends object> {
   private readonly controlhelper = inject(ControlHelper);
   private readonly datePickerProvider = inject(DatePicker);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   readonly fields = input.required<readonly FormRow<CriterionField<Criteria>>[]>();
   readonly criteria = model.required<Criteria>();
@@ -37,6 +38,8 @@ export class CriteriaForm<Criteria extends object> {
   readonly missing = output<string>();
 
   async openHelpDialog(field: CriterionField<Criteria>): Promise<void> {
+    const missing = field.needs?.find(({ field: other }) => isEmpty(this.criteria()[other]));
+    if (missing) return this.warn(missing.message, missing.field);
     const picked = await (field.control === 'date' ? this.datePickerProvider.pick() : field.lookup!(this.controlhelper, this.criteria()));
     if (picked) this.inputChange(field, picked);
   }
@@ -50,14 +53,22 @@ export class CriteriaForm<Criteria extends object> {
     const criteria = { ...old, [field.name]: value };
     if (codeOf(value) === codeOf(old[field.name])) return this.criteria.set(criteria);
     this.criteria.set({ ...criteria, ...field.follow?.(criteria) });
-    this.changed.emit();
+    if (!field.keepsRows) this.changed.emit();
   }
 
   protected search(): void {
-    const field = this.fields()
-      .flat()
-      .find(({ missing, name }) => missing && isEmpty(this.criteria()[name]));
+    const field = this.all().find(({ missing, name }) => missing && isEmpty(this.criteria()[name]));
     if (field) this.missing.emit(field.missing!);
     else this.searched.emit();
+  }
+
+  /** A field with an id is framed. */
+  private warn(message: string, name: keyof Criteria): Promise<void> {
+    const id = this.all().find((field) => field.name === name)?.id;
+    return this.controlhelper.requireCtrlAlertMsg(message, id ? this.host.querySelector<HTMLElement>(`#${id}`) : null);
+  }
+
+  private all(): CriterionField<Criteria>[] {
+    return this.fields().flat();
   }
 }

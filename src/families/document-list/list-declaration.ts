@@ -20,7 +20,7 @@ export interface ListDeclaration<Criteria extends object, Row extends object> {
   /** The page that a tap on a row opens. */
   detail: string;
   /** Which box says what: the app's own, or the web view's, which holds everything until it is closed. */
-  alerts: { refusal: AlertBox; done: AlertBox };
+  alerts: { missing?: AlertBox; refusal: AlertBox; done: AlertBox };
   /** Buttons under the list. */
   actions?: readonly ListAction<Row, NoInfer<Criteria>>[];
 }
@@ -29,8 +29,12 @@ export type AlertBox = 'messageBox' | 'systemAlert';
 
 export interface CriterionField<Criteria> extends FormField<Criteria> {
   lookup?(controlhelper: ControlHelper, criteria: Criteria): Promise<MultiLookupResult | LookupRow | undefined>;
+  /** Must be filled before the lookup opens. */
+  needs?: readonly { field: keyof Criteria & string; message: string }[];
   /** Said when the search lacks this field. */
   missing?: string;
+  /** Another value leaves the rows that were found. */
+  keepsRows?: boolean;
   follow?(criteria: Criteria): Partial<Criteria>;
 }
 

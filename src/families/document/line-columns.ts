@@ -10,17 +10,21 @@ import type { GridColumn } from '../data-grid/grid-column';
 import type { BarcodeItemRow, Keypad, LineColumn } from './document-declaration';
 import type { TradeSide } from './trade-head';
 
-/** Lines of goods with a price, as sales and purchasing have them. */
-export interface PricedLine extends DocumentLine {
+/** Lines of goods. */
+export interface GoodsLine extends DocumentLine {
   STD?: string;
   UNIT_NM?: string;
+  BARCODE_NO: string | null;
+}
+
+/** Lines of goods with a price, as sales and purchasing have them. */
+export interface PricedLine extends GoodsLine {
   /** "1": the price includes VAT. */
   VAT_INCLUDE_ST: string;
   VAT_INCLUDE_ST_NM: string;
   PJT_CD?: string | null;
   PJT_NM: string | null;
   DUE_DT: string | null;
-  BARCODE_NO: string | null;
 }
 
 export const emptyPricedLine: PricedLine = {
@@ -73,9 +77,15 @@ export const vatIncluded = (state: unknown) =>
 export function pickedItem<Line extends PricedLine>(item: LookupRow, fields: AmountFields<Line>): Partial<Line> {
   const { quantity, price, vat, amount, amountKor, sum } = fields;
   const zeros = Object.fromEntries([quantity, vat, amount, amountKor, sum].map((field) => [field, 0]));
-  const texts = { ITM_CD: item.cd, ITM_NM: item.nm, STD: item['규격'], UNIT_NM: item['단위'], ...vatIncluded(item['VAT_INCLUDE_ST']) };
-  return { ...texts, [price]: item['UC'], ...zeros } as Partial<Line>;
+  return { ...pickedGoods(item), ...vatIncluded(item['VAT_INCLUDE_ST']), [price]: item['UC'], ...zeros } as Partial<Line>;
 }
+
+export const pickedGoods = (item: LookupRow): Pick<GoodsLine, 'ITM_CD' | 'ITM_NM' | 'STD' | 'UNIT_NM'> => ({
+  ITM_CD: item.cd,
+  ITM_NM: item.nm,
+  STD: item['규격'] as string,
+  UNIT_NM: item['단위'] as string,
+});
 
 /** What a scanned item brings into its line. Without a quantity or a price its amounts stay empty. */
 export function scannedItem<Line extends PricedLine>(
@@ -90,7 +100,7 @@ export function scannedItem<Line extends PricedLine>(
 }
 
 /** Item code, item with its search button, specification and unit. The item stays in view: it tells whose quantity is entered. */
-export const itemColumns = <Head, Line extends PricedLine>({
+export const itemColumns = <Head, Line extends GoodsLine>({
   search,
   usable,
 }: Pick<LineColumn<Head, Line>, 'search' | 'usable'>): LineColumn<Head, Line>[] => [
@@ -210,7 +220,7 @@ export function amountColumns<Head extends TaxedHead, Line extends PricedLine & 
   ];
 }
 
-export const projectColumn: LineColumn<unknown, PricedLine> = {
+export const projectColumn: LineColumn<unknown, DocumentLine & Pick<PricedLine, 'PJT_CD' | 'PJT_NM'>> = {
   field: 'PJT_NM',
   header: '프로젝트',
   width: 100,

@@ -1,21 +1,19 @@
 import type { DeleteStep } from '../../engine/delete-flow';
-import type { DocumentLine } from '../../engine/document-kind';
+import type { Keyed } from '../../engine/rows';
 import { numberOf } from '../../services/amount-calc';
 import { EnvSettings } from '../../services/env-settings';
 import type { StockDirection } from '../../services/stock-check-service';
-import { getParamsType } from '../../services/help-dialog-types';
+import { headPlaces } from '../places';
 import type { DocumentTools, HeadField, Keypad, LineColumn } from './document-declaration';
-import { type Picked, type PickedBiz, notPicked } from './head-fields';
+import type { Picked, PickedBiz } from './head-fields';
+import { type Booking, type LotLine, bookedLotColumn, bookingAllows, stockBears, withoutShortBookings } from './stock-booking';
 
 /** Lines that move stock: each lies in a warehouse, perhaps at a location there and with a lot number. */
-export interface StockLine extends DocumentLine {
+export interface StockLine extends LotLine {
   STORAGE_CD: string | null;
   STORAGE_NM: string | null;
   LCT_CD: string | null;
   LCT_NM: string | null;
-  /** Not empty: the item has lot numbers. */
-  LOT_YN: string;
-  LOT_NO: string | null;
 }
 
 export const noPlace = { STORAGE_CD: null, STORAGE_NM: null, LCT_CD: null, LCT_NM: null, LOT_YN: '', LOT_NO: null } as const;
@@ -35,30 +33,15 @@ export const storageDefaults = (head: StockHead): Pick<StockLine, 'STORAGE_CD' |
   LCT_NM: head.lctInfo.nm,
 });
 
-const bizFirst = { field: 'bizInfo', message: '사업장을 먼저 입력하세요.' } as const;
+const places = headPlaces({
+  bizInfo: { kind: 'biz', label: '사업장' },
+  storageInfo: { kind: 'storage', label: '창고', in: 'bizInfo', id: 'storageCtrl' },
+  lctInfo: { kind: 'location', label: '장소', in: 'storageInfo' },
+});
 
-export const storageField: HeadField<StockHead> = {
-  name: 'storageInfo',
-  label: '창고',
-  control: 'lookup',
-  id: 'storageCtrl',
-  required: true,
-  needs: [bizFirst],
-  lookup: ({ controlhelper, head }) => controlhelper.SetStorageDialog(head().bizInfo.cd),
-  follow: () => ({ lctInfo: notPicked }),
-  effect: 'none',
-};
+export const storageField: HeadField<StockHead> = { ...places.storageInfo, required: true, effect: 'none' };
 
-export const locationField: HeadField<StockHead> = {
-  name: 'lctInfo',
-  label: '장소',
-  control: 'lookup',
-  clearable: true,
-  clearLocked: () => false,
-  needs: [bizFirst, { field: 'storageInfo', message: '창고를 먼저 입력하세요.' }],
-  lookup: ({ controlhelper, head }) => controlhelper.SetLctDialog(head().bizInfo.cd, head().storageInfo.cd),
-  effect: 'none',
-};
+export const locationField: HeadField<StockHead> = { ...places.lctInfo, clearable: true, clearLocked: () => false, effect: 'none' };
 
 /** Another warehouse must hold the line's whole quantity. */
 export const storageColumn = (direction: StockDirection, quantity: string): LineColumn<StockHead, StockLine> => ({
@@ -90,63 +73,33 @@ export const locationColumn: LineColumn<StockHead, StockLine> = {
   clear: { LCT_CD: '', LCT_NM: '' },
 };
 
-/**
- * Lots that go out are chosen from the stock; a negative quantity brings goods in. A line that has no warehouse yet will lie in
- * that of the head.
- */
+/** Goods go into the warehouse of their line or out of it. A line that has none yet will lie in that of the head. */
+const inOwnWarehouse =
+  (direction: StockDirection): Booking<StockHead, StockLine> =>
+  (line, head) => ({
+    BIZ_CD: head.bizInfo.cd,
+    STORAGE_CD: line.STORAGE_CD || head.storageInfo.cd,
+    STORAGE_NM: line.STORAGE_NM || head.storageInfo.nm,
+    LCT_CD: line.LCT_CD,
+    IN_OUT: direction,
+  });
+
 export const lotColumn = <Head extends StockHead>(
   direction: StockDirection,
   quantity: string,
   date: (head: Head) => string,
-): LineColumn<Head, StockLine> => ({
-  field: 'LOT_NO',
-  header: 'LOT NO.',
-  width: 100,
-  button: 'searchWithClear',
-  usable: (line) => EnvSettings.LOT_YN === '1' && line.LOT_YN !== '',
-  search: async ({ gridhelper, head }, line) => {
-    const LOT_NO = await gridhelper.SetLotDialog({
-      ...getParamsType(),
-      P_CODE2: head().bizInfo.cd,
-      P_CODE3: date(head()).slice(0, 4),
-      P_CODE4: line.STORAGE_CD || head().storageInfo.cd,
-      P_CODE5: line.LCT_CD ?? '',
-      P_CODE6: EnvSettings.LCT_YN,
-      P_CODE7: line.ITM_CD,
-      P_CODE8: (direction === 'IN') === quantityOf(line, quantity) >= 0 ? '1' : '0',
-    });
-    return LOT_NO === undefined ? undefined : { LOT_NO };
-  },
-  clear: { LOT_NO: '' },
-});
+): LineColumn<Head, StockLine> => bookedLotColumn(inOwnWarehouse(direction), quantity as keyof StockLine, date);
 
-/** Whether the warehouse can bear the change of the line's quantity. */
-export const stockAllows =
-  (direction: StockDirection, quantity: string): NonNullable<Keypad<StockHead, StockLine>['accepts']> =>
-  (page, line, entered) =>
-    stockSuffices(page, line, direction, entered - quantityOf(line, quantity));
+export const stockAllows = (direction: StockDirection, quantity: string): NonNullable<Keypad<StockHead, StockLine>['accepts']> =>
+  bookingAllows(inOwnWarehouse(direction), quantity as keyof StockLine);
 
-/** Leaves out the lines that the stock can't do without. */
-export const withoutShortLines =
-  <Line extends StockLine>(page: DocumentTools<StockHead>, direction: StockDirection, quantity: keyof Line & string): DeleteStep<Line> =>
-  async (flow, run) => {
-    const request = { BIZ_CD: page.head().bizInfo.cd, QTY_COL: quantity, IN_OUT: direction, IS_DEL: 'Y' } as const;
-    const { result, rows } = await page.endQtyHelper.checkMultiStorageMultiDetailEndQty(run.rows, request as never);
-    run.rows = run.rows.filter((line) => !rows.includes(line));
-    if (result === 'short') flow.select(run.rows);
-    return result !== 'failed';
-  };
+export const withoutShortLines = <Line extends StockLine>(
+  page: DocumentTools<StockHead>,
+  direction: StockDirection,
+  quantity: keyof Line & string,
+): DeleteStep<Keyed<Line>> => withoutShortBookings<StockHead, Line>(page, inOwnWarehouse(direction), quantity);
 
-async function stockSuffices(page: DocumentTools<StockHead>, line: StockLine, direction: StockDirection, change: number): Promise<boolean> {
-  const { result } = await page.endQtyHelper.checkSingleStorageSingleDetailEndQty({
-    BIZ_CD: page.head().bizInfo.cd,
-    STORAGE_CD: line.STORAGE_CD ?? '',
-    STORAGE_NM: line.STORAGE_NM ?? '',
-    ITM_CD: line.ITM_CD,
-    QTY: change,
-    IN_OUT: direction,
-  });
-  return result === 'enough';
-}
+const stockSuffices = (page: DocumentTools<StockHead>, line: StockLine, direction: StockDirection, change: number): Promise<boolean> =>
+  stockBears(page, line, inOwnWarehouse(direction)(line, page.head()), change);
 
 const quantityOf = (line: StockLine, quantity: string): number => numberOf(line[quantity as keyof StockLine]);

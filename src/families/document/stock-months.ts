@@ -3,27 +3,46 @@ import { EnvSettings } from '../../services/env-settings';
 import type { DocumentTools, HeadField } from './document-declaration';
 import type { Picked } from './head-fields';
 
-/** The unit's last closed month when the date lies in a closed one, else "". Only where the company closes months. */
-export const closedMonthOf = (biz: string, date: string, common: CommonService): string =>
-  EnvSettings.PM_CLOSE_YN === '1' && biz && date ? common.closedMonth(biz, date.replaceAll('-', '')) : '';
+/** The company's settings by which months are closed: for all stock, or for production's. */
+type CloseSetting = 'PM_CLOSE_YN' | 'PD_CLOSE_YN';
 
-interface StockMonths<Head> {
+/** The unit's last closed month when the date lies in a closed one, else "". Only where the company closes months. */
+export const closedMonthOf = (
+  biz: string,
+  date: string,
+  common: CommonService,
+  closedBy: readonly CloseSetting[] = ['PM_CLOSE_YN'],
+): string =>
+  closedBy.some((setting) => EnvSettings[setting] === '1') && biz && date ? common.closedMonth(biz, date.replaceAll('-', '')) : '';
+
+export interface StockMonths<Head> {
   /** For the business unit: where its month is closed, another date is to be chosen. */
   unit: Pick<HeadField<Head>, 'accepts'>;
-  /** For the date: it can't go into a closed month and stays as it was. */
+  /** For the date: it can't go into a closed month and stays as it was. So does a unit that is chosen for a date. */
   date: Pick<HeadField<Head>, 'accepts'>;
   /** Whether lines can be entered. Who says no has told why. */
   isOpen(page: DocumentTools<Head>): boolean;
 }
 
+interface MonthRules<Head> {
+  closedBy?: readonly CloseSetting[];
+  /** The units whose books the document changes. */
+  units?(head: Head): readonly Picked[];
+  /** What is closed, where lines can't be entered. */
+  closed?(): string;
+}
+
 /** Documents that move stock aren't dated into a month that is closed for it. `field`: the head's date. */
-export function stockMonths<Head extends { bizInfo: Picked }>(field: keyof Head & string): StockMonths<Head> {
+export function stockMonths<Head extends { bizInfo: Picked }>(field: keyof Head & string, rules: MonthRules<Head> = {}): StockMonths<Head> {
+  const { closedBy, units = ({ bizInfo }) => [bizInfo], closed = () => '재고마감' } = rules;
   const dateOf = (head: Head) => String(head[field]);
+  const closedUnit = (head: Head, common: CommonService) => units(head).find(({ cd }) => closedMonthOf(cd, dateOf(head), common, closedBy));
   const accepts =
     (otherwise: Partial<Head> | undefined): HeadField<Head>['accepts'] =>
     async ({ common }, head) => {
-      if (!closedMonthOf(head.bizInfo.cd, dateOf(head), common)) return {};
-      await common.checkCloseDate(head.bizInfo.cd, dateOf(head).replaceAll('-', ''));
+      const unit = closedUnit(head, common);
+      if (!unit) return {};
+      await common.checkCloseDate(unit.cd, dateOf(head).replaceAll('-', ''));
       return otherwise;
     };
   return {
@@ -31,9 +50,10 @@ export function stockMonths<Head extends { bizInfo: Picked }>(field: keyof Head 
     date: { accepts: accepts(undefined) },
     isOpen: (page) => {
       const head = page.head();
-      const closed = closedMonthOf(head.bizInfo.cd, dateOf(head), page.common);
-      if (closed) page.warn(`재고마감되었습니다.다시 확인하시기 바랍니다.<br>최종마감월:${closed}`, field);
-      return !closed;
+      const unit = closedUnit(head, page.common);
+      const month = unit && closedMonthOf(unit.cd, dateOf(head), page.common, closedBy);
+      if (month) page.warn(`${closed()}되었습니다.다시 확인하시기 바랍니다.<br>최종마감월:${month}`, field);
+      return !month;
     },
   };
 }

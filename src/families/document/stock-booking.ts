@@ -1,0 +1,106 @@
+import type { DeleteStep } from '../../engine/delete-flow';
+import type { DocumentLine } from '../../engine/document-kind';
+import { type Keyed, sameRow } from '../../engine/rows';
+import { numberOf } from '../../services/amount-calc';
+import { EnvSettings } from '../../services/env-settings';
+import { getParamsType } from '../../services/help-dialog-types';
+import type { StockChange, StockMove } from '../../services/stock-check-service';
+import type { DocumentTools, Keypad, LineColumn } from './document-declaration';
+
+type Goods = 'ITM_CD' | 'QTY';
+
+/** What becomes of a line's goods: they come into a warehouse or leave it, or they go on to another one. */
+export type Booked = (Omit<StockChange, Goods> | (Omit<StockMove, Goods> & { IS_MOVE: 'Y' })) & { LCT_CD?: string | null };
+
+/** Where the goods of a line lie and which way they go. Some kinds say it in the line, others in the head. */
+export type Booking<Head, Line> = (line: Line, head: Head) => Booked;
+
+/** Whether the warehouses can bear that the line's quantity changes so much. */
+export async function stockBears<Head, Line extends DocumentLine>(
+  { endQtyHelper }: DocumentTools<Head>,
+  { ITM_CD }: Line,
+  booked: Booked,
+  change: number,
+): Promise<boolean> {
+  const goods = { ITM_CD, QTY: change };
+  const { result } = await ('IS_MOVE' in booked
+    ? endQtyHelper.checkMoveSingleStorageSingleDetailEndQty({ ...booked, ...goods })
+    : endQtyHelper.checkSingleStorageSingleDetailEndQty({ ...booked, ...goods }));
+  return result === 'enough';
+}
+
+/** Whether they can bear another number in the line's quantity. */
+export const bookingAllows =
+  <Head, Line extends DocumentLine>(
+    booking: Booking<Head, Line>,
+    quantity: keyof Line & string,
+  ): NonNullable<Keypad<Head, Line>['accepts']> =>
+  (page, line, entered) =>
+    stockBears(page, line, booking(line, page.head()), entered - numberOf(line[quantity]));
+
+/** Leaves out the lines whose goods the warehouses can't give back. */
+export const withoutShortBookings =
+  <Head, Line extends DocumentLine>(
+    page: DocumentTools<Head>,
+    booking: Booking<Head, Line>,
+    quantity: keyof Line & string,
+  ): DeleteStep<Keyed<Line>> =>
+  async (flow, run) => {
+    const short = await shortLines(page, booking, quantity, run.rows);
+    run.rows = run.rows.filter((line) => !short?.some(sameRow(line)));
+    if (short?.length) flow.select(run.rows);
+    return short !== undefined;
+  };
+
+/** Undefined: nobody could tell, and the user knows why. */
+async function shortLines<Head, Line extends DocumentLine>(
+  { endQtyHelper, head }: DocumentTools<Head>,
+  booking: Booking<Head, Line>,
+  quantity: keyof Line & string,
+  lines: readonly Keyed<Line>[],
+): Promise<readonly Keyed<Line>[] | undefined> {
+  const booked = lines.map((line) => ({ ...line, ...booking(line, head()) }));
+  const [first] = booked;
+  if (!first) return [];
+  const request = { ...booking(first, head()), QTY_COL: quantity };
+  const { result, rows } = await ('IS_MOVE' in request
+    ? endQtyHelper.checkMoveDeleteMultiDetailEndQty(booked, request)
+    : endQtyHelper.checkMultiStorageMultiDetailEndQty(booked, { ...request, IS_DEL: 'Y' }));
+  return result === 'failed' ? undefined : rows;
+}
+
+/** A line whose item may have lot numbers. */
+export interface LotLine extends DocumentLine {
+  /** Not empty: it has. */
+  LOT_YN: string;
+  LOT_NO: string | null;
+}
+
+/** Lots that go out are chosen from those that lie there; what comes in may join any. A negative quantity goes the other way. */
+export const bookedLotColumn = <Head extends { bizInfo: { cd: string } }, Line extends LotLine>(
+  booking: Booking<Head, Line>,
+  quantity: keyof Line & string,
+  date: (head: Head) => string,
+): LineColumn<Head, Line> => ({
+  field: 'LOT_NO',
+  header: 'LOT NO.',
+  width: 100,
+  button: 'searchWithClear',
+  usable: (line) => EnvSettings.LOT_YN === '1' && line.LOT_YN !== '',
+  search: async ({ gridhelper, head }, line) => {
+    const booked = booking(line, head());
+    const comesIn = 'IN_OUT' in booked && booked.IN_OUT === 'IN';
+    const LOT_NO = await gridhelper.SetLotDialog({
+      ...getParamsType(),
+      P_CODE2: head().bizInfo.cd,
+      P_CODE3: date(head()).slice(0, 4),
+      P_CODE4: booked.STORAGE_CD,
+      P_CODE5: booked.LCT_CD ?? '',
+      P_CODE6: EnvSettings.LCT_YN,
+      P_CODE7: line.ITM_CD,
+      P_CODE8: comesIn === numberOf(line[quantity]) >= 0 ? '1' : '0',
+    });
+    return LOT_NO === undefined ? undefined : ({ LOT_NO } as Partial<Line>);
+  },
+  clear: { LOT_NO: '' } as Partial<Line>,
+});

@@ -1,0 +1,97 @@
+import type { ControlHelper } from '../services/control-helper';
+import type { LookupRow, MultiLookupResult } from '../services/help-dialog-types';
+import type { HeadField } from './document/document-declaration';
+import { type Picked, notPicked } from './document/head-fields';
+import { all } from './document-list/criteria';
+import type { CriterionField } from './document-list/list-declaration';
+
+/** How each kind of place is looked up: in those around it, the outermost first. */
+const lookups = {
+  biz: (dialogs, _around, multi) => dialogs.SetBizDialog(multi),
+  storage: (dialogs, [biz = ''], multi) => dialogs.SetStorageDialog(biz, multi),
+  location: (dialogs, [biz = '', storage = ''], multi) => dialogs.SetLctDialog(biz, storage, multi),
+  factory: (dialogs, [biz = ''], multi) => dialogs.SetFactoryDialog(biz, multi),
+  process: (dialogs, [biz = '', factory = ''], multi) => dialogs.SetPrcDialog(biz, factory, multi),
+  station: (dialogs, [biz = '', factory = '', process = ''], multi) => dialogs.SetWksDialog(biz, factory, process, multi),
+} satisfies Record<
+  string,
+  (dialogs: ControlHelper, around: string[], multi: boolean) => Promise<LookupRow | MultiLookupResult | undefined>
+>;
+
+interface Place<Name> {
+  kind: keyof typeof lookups;
+  label: string;
+  /** The place that it lies in. */
+  in?: Name;
+  /** What messages call it, where that isn't its label. */
+  word?: string;
+  /** Element id, by which a warning finds the field. */
+  id?: string;
+}
+
+/**
+ * Places that lie in one another, by the names of their fields: a warehouse in a business unit, a location in a warehouse. Each is
+ * looked up in those around it, and when another one is chosen, what lay in the old one is emptied.
+ */
+type Places<Name extends string> = Readonly<Record<Name, Place<NoInfer<Name>>>>;
+
+/** As fields of a document's head: all places around one are chosen before it. */
+export const headPlaces = <Name extends string>(places: Places<Name>): Record<Name, HeadField<Record<Name, Picked>>> =>
+  fieldsOf(places, (name, { kind, label, id }) => {
+    const outer = around(places, name);
+    return {
+      ...{ name, label, id, control: 'lookup' },
+      needs: outer.map((field) => ({ field, message: firstChoose(places[field]) })),
+      lookup: ({ controlhelper, head }) =>
+        lookups[kind](
+          controlhelper,
+          outer.map((field) => head()[field].cd),
+          false,
+        ) as Promise<LookupRow | undefined>,
+      follow: () => emptied(places, name, notPicked),
+    };
+  });
+
+/** As criteria of a list: only the outermost must be chosen, the others narrow the search. */
+export const placeCriteria = <Name extends string>(places: Places<Name>): Record<Name, CriterionField<Record<Name, MultiLookupResult>>> =>
+  fieldsOf(places, (name, { kind, label, id }) => {
+    const outer = around(places, name);
+    const [first] = outer;
+    return {
+      ...{ name, label, id, control: 'lookup' },
+      ...(first
+        ? { clearable: true, needs: [{ field: first, message: firstChoose(places[first]) }] }
+        : { required: true, missing: `${label}${endsInConsonant(label) ? '은' : '는'} 필수 입력 항목입니다.` }),
+      lookup: (controlhelper, criteria) =>
+        lookups[kind](
+          controlhelper,
+          outer.map((field) => criteria[field].cdlist),
+          true,
+        ),
+      follow: () => emptied(places, name, all),
+    };
+  });
+
+function fieldsOf<Name extends string, Field>(
+  places: Places<Name>,
+  fieldOf: (name: Name, place: Place<Name>) => Field,
+): Record<Name, Field> {
+  return Object.fromEntries(namesOf(places).map((name) => [name, fieldOf(name, places[name])])) as Record<Name, Field>;
+}
+
+const namesOf = <Name extends string>(places: Places<Name>): Name[] => Object.keys(places) as Name[];
+
+function around<Name extends string>(places: Places<Name>, name: Name): Name[] {
+  const outer = places[name].in;
+  return outer ? [...around(places, outer), outer] : [];
+}
+
+function emptied<Name extends string, Value>(places: Places<Name>, name: Name, empty: Value): Partial<Record<Name, Value>> {
+  const inner = namesOf(places).filter((other) => around(places, other).includes(name));
+  return Object.fromEntries(inner.map((field) => [field, empty])) as Partial<Record<Name, Value>>;
+}
+
+const firstChoose = ({ label, word = label }: Place<string>): string => `${word}${endsInConsonant(word) ? '을' : '를'} 먼저 입력하세요.`;
+
+/** Korean particles depend on it. Syllables stand in the code table by their final consonant, 28 to a group. */
+const endsInConsonant = (word: string): boolean => (word.charCodeAt(word.length - 1) - 0xac00) % 28 > 0;
