@@ -18,6 +18,7 @@ function open(answers: Answer[], { mayPost = true, agrees = true, endsWithLast =
     number: 'NO',
     record: (row, number, isLast) => ({ row: isLast && endsWithLast ? `${row}!` : row, number }),
     endsWithLast,
+    nameOf: (row) => row,
     question: '처리?',
     done: '완료',
     refusals: { ERR_01: '마감' },
@@ -50,8 +51,8 @@ describe('PostingRun', () => {
     ['two refused alike', [accepted('S1'), refused('ERR_01'), refused('ERR_01')], ['A', 'BS1', 'CS1'], 'A', '마감'],
     ['the first one refused', [refused('ERR_01')], ['A'], '', '마감'],
     ['no number', [accepted()], ['A'], '', '채번 오류 입니다.'],
-    ['the first reply lost', [lost], ['A'], 'A', `응답 없음<br>${perhapsSaved}`],
-    ['a later reply lost', [accepted('S1'), lost, accepted()], ['A', 'BS1', 'CS1'], 'ABC', `응답 없음<br>${perhapsSaved}`],
+    ['the first reply lost', [lost], ['A'], 'A', `응답 없음<br>${perhapsSaved}<br>A`],
+    ['a later reply lost', [accepted('S1'), lost, accepted()], ['A', 'BS1', 'CS1'], 'ABC', `응답 없음<br>${perhapsSaved}<br>B`],
     ['the network gone', [accepted('S1'), unsent, unsent], ['A', 'BS1', 'CS1'], 'A', '연결 없음'],
   ])('%s', async (_case, answers, expectedSent, settled, message) => {
     const { run, sent, told } = open(answers);

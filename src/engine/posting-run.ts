@@ -39,6 +39,8 @@ export interface Posting<Row> {
   number: string;
   /** The row as it is sent. Without a number it makes the document. */
   record(row: Row, number: string, isLast: boolean): object;
+  /** How the user knows the row. */
+  nameOf(row: Row): string;
   /** The last row tells the server that all are there: one at a time is sent, and none after one that wasn't taken. */
   endsWithLast?: boolean;
   question: string;
@@ -101,6 +103,8 @@ export class PostingRun<Row> {
     const settled: Row[] = [];
     const refused = new Set<string>();
     const refusals = new Set<string>();
+    /** Nobody knows of these whether they are booked: they are named behind the failure. */
+    const doubtful: string[] = [];
     const send = async (row: Row): Promise<void> => {
       const outcome = await server.save<Record<string, unknown>>(path, record(row, number, row === rows.at(-1)));
       const { reply, failure } = outcome;
@@ -111,11 +115,13 @@ export class PostingRun<Row> {
       else if ('unsent' in outcome) refusals.add(failure!);
       else {
         settled.push(row);
-        refusals.add(`${failure}<br>${perhapsSaved}`);
+        refusals.add(failure!);
+        doubtful.push(this.posting.nameOf(row));
       }
     };
     const isOpen = (): boolean => !oneByOne || !refusals.size;
     await sendInOrder(rows, { isNumbered: () => number !== '', isOpen, oneByOne, send, pause });
+    if (doubtful.length) refusals.add([perhapsSaved, ...doubtful].join('<br>'));
     return { number, settled, refused, refusals };
   }
 

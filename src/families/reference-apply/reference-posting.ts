@@ -19,7 +19,7 @@ export interface ReferencePosting<Head, Line> {
   refusals: Readonly<Record<string, string>>;
 }
 
-export const postingRun = <Head extends StockHead, Line extends StockRow>(
+export const postingRun = <Head extends StockHead, Line extends StockRow & { ITM_NM: string }>(
   { act, number, quantity, direction, record, ...posting }: ReferencePosting<Head, Line>,
   page: HeadTools<Head>,
 ): PostingRun<Line> =>
@@ -27,6 +27,7 @@ export const postingRun = <Head extends StockHead, Line extends StockRow>(
     ...posting,
     number,
     record: (line, given) => ({ ...record(line, page.head(), !given), ...(given && { [number]: given }) }),
+    nameOf: ({ ITM_NM }) => ITM_NM,
     question: `${act}처리하시겠습니까?`,
     done: `${act}처리되었습니다.`,
     mayPost: async (lines) => {
