@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { cell, pickItem, swipeTo } from './documents.ts';
+import { cell, enterNumber, pickItem, swipeTo } from './documents.ts';
 import { confirmAlert, expect, openMenu, signIn, test } from './client.ts';
 
 /** Stands in for the native shell: notes what the client asks of the device, and speaks for its keys. */
@@ -62,6 +62,20 @@ test('the back button closes what is in front and asks before it ends the app', 
   await say(page, 'backButton');
   await confirmAlert(page, '종료하시겠습니까?');
   await expect.poll(() => calls(page)).toContain('App.exitApp');
+});
+
+test('the back button leaves a document as its close button does', async ({ page, server }) => {
+  await signIn(page);
+  await openMenu(page, '영업관리', '수주수정');
+  await page.getByRole('button', { name: '조회', exact: true }).tap();
+  await page.getByText('주간 정기주문').tap();
+  server.delay = 600;
+  await enterNumber(page, 1, 'SO_QTY', '7');
+  await page.getByRole('textbox', { name: '비고1' }).fill('오후 배송');
+  await say(page, 'backButton');
+  await expect(page.getByText('오후 배송')).toBeVisible();
+  const stored = "SELECT SO_QTY FROM PM_SO_LINE JOIN PM_SO USING (CORP_CODE, SO_NO) WHERE MEMO = '오후 배송' AND ITM_LINE_NO = 1";
+  expect(server.query(stored)).toEqual([{ SO_QTY: 7 }]);
 });
 
 test('the soft keyboard moves the view only while a cell is typed into', async ({ page }) => {

@@ -190,16 +190,17 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     return this.document().acceptedHead();
   }
 
-  /** False: a save that was still under way wasn't accepted, and the user has been told. */
+  /** False: an entry or a save that was still under way wasn't accepted, and the user has been told. */
   private async settled(document: BusinessDocument<Head, Line>): Promise<boolean> {
-    const { troubles } = document;
+    const troubles = (): number => document.troubles + this.entries.refusals;
+    const before = troubles();
     // What is being typed is entered first.
     (window.document.activeElement as HTMLElement).blur();
     this.messageBox.showLoading(this.messageBox.loadType.PROCESS);
     await this.entries.done();
     await document.settled();
     this.messageBox.closeLoading();
-    return document.troubles === troubles;
+    return troubles() === before;
   }
 
   private start(head: Head): BusinessDocument<Head, Line> {
@@ -248,11 +249,16 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     return this.entries.inTurn(keyOf(row), async () => {
       const before = await lineNow();
       const isSame = before && !column.keypad && String(before[code] ?? '') === String(changes(before)[code] ?? '');
-      if (isSame || (before && (await accepts?.(before)) === false)) return;
+      if (isSame) return;
+      const isRefused = before && (await accepts?.(before)) === false;
       const line = await lineNow();
-      if (!line) return void this.messageBox.show('품목정보가 그 사이에 변경되어 입력한 내용을 적용할 수 없습니다.');
-      document.changeLine(line, changes(line));
-      document.saveLine(line);
+      if (line && !isRefused) {
+        document.changeLine(line, changes(line));
+        document.saveLine(line);
+        return;
+      }
+      this.entries.refusals++;
+      if (!isRefused) void this.messageBox.show('품목정보가 그 사이에 변경되어 입력한 내용을 적용할 수 없습니다.');
     });
   }
 

@@ -9,6 +9,8 @@ export interface LineEntry<Line> {
  * document waits for them: else it would go by what the user has just replaced.
  */
 export class Entries {
+  /** How often the user was told that one couldn't be taken. */
+  refusals = 0;
   private all: Promise<unknown> = Promise.resolve();
   private readonly last = new Map<unknown, Promise<unknown>>();
 

@@ -108,6 +108,7 @@ export class HeadForm<Head extends object> {
       const changes = { ...change, ...field.follow?.({ ...head, ...change }) };
       const more = field.accepts ? await field.accepts(this.tools(), { ...head, ...changes }) : {};
       if (more) this.changed.emit({ field, changes: { ...changes, ...more } });
+      else this.entries().refusals++;
     });
   }
 

@@ -122,6 +122,19 @@ describe('Login', () => {
     expect([page.canLogin(), field('Company').value, field('Company').disabled]).toEqual([false, '', true]);
   });
 
+  it('goes by what was sent, whatever is typed until the reply comes', async () => {
+    const { page, enter } = await open();
+    await enter('User ID', 'demo');
+    post.mockImplementationOnce(async () => (page.change('PW_USER', 'secret2'), reply('', companies)));
+    await enter('Password', 'secret');
+    expect([page.isUserAuth(), UserSession.TOKEN]).toEqual([false, '']);
+
+    await enter('Password', 'secret');
+    authPost.mockImplementationOnce(async () => (page.change('CORP_CODE', '2000'), reply('', [[{}], [], [{}], [], [{}]])));
+    await enter('Company', '1000');
+    expect(UserSession).toMatchObject({ IS_LOGIN: '1', CORP_CODE: '1000' });
+  });
+
   it('checks the user before it offers the companies', async () => {
     const { page, enter } = await open();
     await enter('User ID', 'demo');

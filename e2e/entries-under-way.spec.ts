@@ -1,0 +1,93 @@
+import type { Page } from '@playwright/test';
+import type { ErpServer } from '../erp-server/server.ts';
+import { cell, closePage, enterNumber, pickItem, value } from './documents.ts';
+import { confirmAlert, expect, openMenu, signIn, test } from './client.ts';
+
+/** The weekly order, untouched since it came in. */
+const order = { MEMO: '주간 정기주문' };
+
+async function openOrder(page: Page): Promise<void> {
+  await signIn(page);
+  await openMenu(page, '영업관리', '수주수정');
+  await page.getByRole('button', { name: '조회', exact: true }).tap();
+  await page.getByText(order.MEMO).tap();
+  await expect(cell(page, 1, 'ITM_NM')).toBeVisible();
+}
+
+const lines = (server: ErpServer): unknown[] =>
+  server.query('SELECT ITM_CD, SO_QTY FROM PM_SO JOIN PM_SO_LINE USING (CORP_CODE, SO_NO) WHERE MEMO = :MEMO ORDER BY ITM_LINE_NO', order);
+
+/** Holds these requests until they are let go, or loses them. */
+async function hold(page: Page, path: string): Promise<{ count(): number; release(isLost?: boolean): void }> {
+  let count = 0;
+  let release!: (isLost?: boolean) => void;
+  const released = new Promise<boolean | undefined>((resolve) => (release = resolve));
+  await page.route(path, async (route) => {
+    count++;
+    await ((await released) ? route.abort() : route.continue());
+  });
+  return { count: () => count, release };
+}
+
+test('a corrected quantity stands, though the server still checks the first', async ({ page, server }) => {
+  await openOrder(page);
+  const checks = await hold(page, '**/so-qty-check?*');
+  await enterNumber(page, 1, 'SO_QTY', '20');
+  await enterNumber(page, 1, 'SO_QTY', '47');
+  await expect.poll(checks.count).toBe(1);
+  checks.release();
+  await expect(cell(page, 1, 'SO_QTY')).toHaveText('47');
+  await closePage(page);
+  await expect(page.getByRole('heading', { name: '영업관리 ▶ 수주수정', exact: true })).toBeVisible();
+  expect(lines(server)[0]).toMatchObject({ SO_QTY: 47 });
+});
+
+test('what is entered while another save fails belongs to its line, or is said to be lost', async ({ page, server }) => {
+  await openOrder(page);
+  const saves = await hold(page, '**/so-save');
+  await pickItem(page, 5, '참치캔');
+  await expect.poll(saves.count).toBe(1);
+  // Two dialogs are open in turn when the connection breaks: for a line that the server has, and for the new one.
+  await cell(page, 2, 'SO_QTY').tap();
+  await page.getByRole('button', { name: '7', exact: true }).tap();
+  saves.release(true);
+  await confirmAlert(page, '서버에 연결할 수 없습니다.');
+  await page.unroute('**/so-save');
+  await page.getByRole('button', { name: 'ENTER' }).tap();
+  await expect(cell(page, 2, 'SO_QTY')).toHaveText('7');
+  await expect.poll(() => lines(server)[1]).toMatchObject({ SO_QTY: 7 });
+  await expect(cell(page, 5, 'ITM_NM')).toHaveText('');
+});
+
+test('nothing is written back from an old list, and each head returns to its own row', async ({ page, server }) => {
+  await signIn(page);
+  await openMenu(page, '영업관리', '수주수정');
+  await page.getByRole('button', { name: '조회', exact: true }).tap();
+  const rows = page.locator('tovi-document-list .ag-row');
+  const before = await rows.nth(2).textContent();
+  // Somebody else gives the order another person in charge and remark after the list was read.
+  server.query("UPDATE PM_SO SET PIC_CD = '101', MEMO = '오전 도착' WHERE MEMO = :MEMO", order);
+  server.delay = 300;
+  const [wanted, other] = await Promise.all([page.getByText(order.MEMO).boundingBox(), rows.nth(2).boundingBox()]);
+  for (const row of [wanted!, other!]) await page.touchscreen.tap(150, row.y + 10);
+  await expect(page.getByRole('textbox', { name: '비고1' })).toHaveValue('오전 도착');
+  await expect(value(page, '담당자')).toHaveText('김하늘');
+  await page.getByRole('combobox', { name: '과세구분' }).selectOption('영세');
+  await closePage(page);
+  await expect(page.getByText('오전 도착')).toBeVisible();
+  expect(await rows.nth(2).textContent()).toBe(before);
+  expect(server.query("SELECT PIC_CD, VAT_TYPE FROM PM_SO WHERE MEMO = '오전 도착'")).toEqual([{ PIC_CD: '101', VAT_TYPE: '2' }]);
+});
+
+test('a refused head is not shown in the list as if it were saved', async ({ page }) => {
+  await openOrder(page);
+  const saves = await hold(page, '**/so-save');
+  await page.getByRole('textbox', { name: '비고1' }).tap();
+  await page.keyboard.press('End');
+  await page.keyboard.type(' 취소');
+  await closePage(page);
+  saves.release(true);
+  await confirmAlert(page, /저장되었을 수 있습니다/);
+  await closePage(page);
+  await expect(page.getByText(order.MEMO, { exact: true })).toBeVisible();
+});
