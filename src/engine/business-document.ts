@@ -77,7 +77,7 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
     this.headNow = signal(head);
     this.head = this.headNow.asReadonly();
     this.saver = new LineSaver(kind, page.server, {
-      head: () => (this.number() && !kind.headComplete(this.headNow()) ? this.accepted : this.headNow()),
+      head: () => this.lineHead(),
       number: this.number,
       lineOf: (key) => this.entering.get(key)?.line ?? this.rows().find((row) => keyOf(row) === key && kind.lineComplete(row)),
       firstLine: () => this.rows()[0] ?? keyed(kind.newLine()),
@@ -85,6 +85,11 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
     });
     this.isCreating = this.saver.isCreating.asReadonly();
     this.write([]);
+  }
+
+  /** The head that lines go out with: never half a one to a document that exists. */
+  lineHead(): Head {
+    return this.number() && !this.kind.headComplete(this.headNow()) ? this.accepted : this.headNow();
   }
 
   /** The head as the server holds it: what is told of the document elsewhere. */

@@ -16,6 +16,8 @@ export interface HeadTools<Head> extends PageServices {
 }
 
 export interface DocumentTools<Head> extends HeadTools<Head> {
+  /** The head that lines go out with: as long as the one on the screen isn't complete, what the server has accepted. */
+  lineHead(): Head;
   /** Shows the message and frames the head field at fault. */
   warn(message: string, field: keyof Head & string): void;
   /** Shows the message and goes to the line's cell at fault. */
@@ -27,6 +29,8 @@ export interface HeadDeclaration<Head> {
   head: readonly FormRow<HeadField<Head>>[];
   /** Said when a required field of the head is empty. */
   headMissing: string;
+  /** What speaks against lines under a head that is complete. */
+  headWrong?(head: Head): string | undefined;
   /** What new lines take over. */
   lineDefaults?: { fields: readonly FormRow<HeadField<Head>>[]; missing: string };
 }
@@ -107,9 +111,13 @@ export interface Keypad<Head, Line> {
   /** Whether the line may take the number. A refusal has been told. */
   accepts?(page: DocumentTools<Head>, line: Line, entered: number): Promise<boolean>;
   write(line: Line, entered: number, head: Head): Partial<Line>;
-  next: keyof Line & string;
-  inView: keyof Line & string;
+  /** The cell that the user goes on to, and the one that he then wants to see. */
+  next: CellOf<Line>;
+  inView: CellOf<Line>;
 }
+
+/** A column, or the one that fits the line. */
+export type CellOf<Line> = (keyof Line & string) | ((line: Line) => keyof Line & string);
 
 export interface DocumentAction<Head, Line> {
   label: string;

@@ -9,7 +9,7 @@ import { openedPage } from '../../services/navigation';
 import { DataGrid } from '../data-grid/data-grid';
 import type { GridCell, GridColumn, GridEdit } from '../data-grid/grid-column';
 import { PageServices } from '../page-services';
-import type { BarcodeItemRow, DocumentAction, DocumentTools, LineColumn, SheetDeclaration } from './document-declaration';
+import type { BarcodeItemRow, CellOf, DocumentAction, DocumentTools, LineColumn, SheetDeclaration } from './document-declaration';
 import { type HeadChange, HeadForm } from './head-form';
 import { Entries, type LineEntry } from './entries';
 
@@ -45,6 +45,10 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
 
   ngOnInit(): void {
     if (this.document().number()) void this.document().reload();
+  }
+
+  lineHead(): Head {
+    return this.document().lineHead();
   }
 
   lines(): readonly Line[] {
@@ -145,7 +149,8 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
       accepts: (line) => keypad.accepts?.(this, line, entered),
     });
     const line = document.latest(row);
-    if (line) this.goOn(line, keypad.next, keypad.inView);
+    const cell = (column: CellOf<Line>) => (typeof column === 'function' ? column(line!) : column);
+    if (line) this.goOn(line, cell(keypad.next), cell(keypad.inView));
   }
 
   async itmDelete(): Promise<void> {

@@ -78,11 +78,13 @@ export class HeadForm<Head extends object> {
 
   /** Tells what the head lacks before lines can be entered. Nobody is asked for what is locked. */
   requireInputCheck(): boolean {
-    const { head, headMissing, lineDefaults } = this.page();
+    const { head, headMissing, headWrong, lineDefaults } = this.page();
     const missing = (rows: readonly (readonly HeadField<Head>[])[] = []) =>
       rows.flat().find((field) => field.required && !field.locked?.(this.head()) && isEmpty(this.head()[field.name]));
     const field = missing(head) ?? missing(lineDefaults?.fields);
-    if (!field) return true;
+    const wrong = !field && headWrong?.(this.head());
+    if (wrong) void this.tools().messageBox.show(wrong);
+    if (!field) return !wrong;
     this.warn(missing(head) ? headMissing : lineDefaults!.missing, field.name);
     return false;
   }

@@ -5,7 +5,7 @@ import { numberOf } from '../../services/amount-calc';
 import { EnvSettings } from '../../services/env-settings';
 import { getParamsType } from '../../services/help-dialog-types';
 import type { StockChange, StockMove } from '../../services/stock-check-service';
-import type { DocumentTools, Keypad, LineColumn } from './document-declaration';
+import type { DocumentTools, HeadField, Keypad, LineColumn } from './document-declaration';
 
 type Goods = 'ITM_CD' | 'QTY';
 
@@ -36,7 +36,7 @@ export const bookingAllows =
     quantity: keyof Line & string,
   ): NonNullable<Keypad<Head, Line>['accepts']> =>
   (page, line, entered) =>
-    stockBears(page, line, booking(line, page.head()), entered - numberOf(line[quantity]));
+    stockBears(page, line, booking(line, page.lineHead()), entered - numberOf(line[quantity]));
 
 /** Leaves out the lines whose goods the warehouses can't give back. */
 export const withoutShortBookings =
@@ -52,17 +52,42 @@ export const withoutShortBookings =
     return short !== undefined;
   };
 
+/** The same where they are told of together with those that the server doesn't let go. */
+export const keepShortBookings =
+  <Head, Line extends DocumentLine>(
+    page: DocumentTools<Head>,
+    booking: Booking<Head, Line>,
+    quantity: keyof Line & string,
+  ): DeleteStep<Keyed<Line>> =>
+  async (flow, run) => {
+    const short = await shortLines(page, booking, quantity, run.rows);
+    run.kept = new Set([...run.kept, ...(short ?? []).map((line) => String(line[flow.key]))]);
+    return short !== undefined;
+  };
+
+/** Another warehouse in the head takes all lines along: it must be able to bear them. */
+export const warehouseBears =
+  <Head>(booked: (head: Head) => Omit<StockChange, Goods>, quantity: string): NonNullable<HeadField<Head>['accepts']> =>
+  async (page, changed) => {
+    const lines = page.lines().filter(({ ITM_CD }) => ITM_CD);
+    const request = { ...booked(changed), QTY_COL: quantity as never };
+    const { result } = await page.endQtyHelper.checkSingleStorageMultiDetailEndQty(lines, request);
+    return result === 'enough' ? {} : undefined;
+  };
+
 /** Undefined: nobody could tell, and the user knows why. */
 async function shortLines<Head, Line extends DocumentLine>(
-  { endQtyHelper, head }: DocumentTools<Head>,
+  page: DocumentTools<Head>,
   booking: Booking<Head, Line>,
   quantity: keyof Line & string,
   lines: readonly Keyed<Line>[],
 ): Promise<readonly Keyed<Line>[] | undefined> {
-  const booked = lines.map((line) => ({ ...line, ...booking(line, head()) }));
+  const { endQtyHelper } = page;
+  const head = page.lineHead();
+  const booked = lines.map((line) => ({ ...line, ...booking(line, head) }));
   const [first] = booked;
   if (!first) return [];
-  const request = { ...booking(first, head()), QTY_COL: quantity };
+  const request = { ...booking(first, head), QTY_COL: quantity };
   const { result, rows } = await ('IS_MOVE' in request
     ? endQtyHelper.checkMoveDeleteMultiDetailEndQty(booked, request)
     : endQtyHelper.checkMultiStorageMultiDetailEndQty(booked, { ...request, IS_DEL: 'Y' }));
@@ -87,13 +112,14 @@ export const bookedLotColumn = <Head extends { bizInfo: { cd: string } }, Line e
   width: 100,
   button: 'searchWithClear',
   usable: (line) => EnvSettings.LOT_YN === '1' && line.LOT_YN !== '',
-  search: async ({ gridhelper, head }, line) => {
-    const booked = booking(line, head());
+  search: async (page, line) => {
+    const head = page.lineHead();
+    const booked = booking(line, head);
     const comesIn = 'IN_OUT' in booked && booked.IN_OUT === 'IN';
-    const LOT_NO = await gridhelper.SetLotDialog({
+    const LOT_NO = await page.gridhelper.SetLotDialog({
       ...getParamsType(),
-      P_CODE2: head().bizInfo.cd,
-      P_CODE3: date(head()).slice(0, 4),
+      P_CODE2: head.bizInfo.cd,
+      P_CODE3: date(head).slice(0, 4),
       P_CODE4: booked.STORAGE_CD,
       P_CODE5: booked.LCT_CD ?? '',
       P_CODE6: EnvSettings.LCT_YN,

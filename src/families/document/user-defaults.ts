@@ -7,12 +7,17 @@ import type { TradeSide } from './trade-head';
 export function tradeDefaults(side: TradeSide): { bizInfo: PickedBiz; custInfo: Picked; ucInfo: Picked } {
   const user = EnvSettings.USER_DEFAULT;
   return {
-    bizInfo: { ...picked(user.BIZ_CD, user.BIZ_NM), DEPT_EMP_CD: user.DEPT_EMP_CD },
+    bizInfo: userBiz(),
     ...(side === 'sales'
       ? { custInfo: picked(user.SALES_CUST_CD, user.SALES_CUST_NM), ucInfo: picked(user.SALES_UC_TYPE, user.SALES_UC_TYPE_NM) }
       : { custInfo: picked(user.PUR_CUST_CD, user.PUR_CUST_NM), ucInfo: picked(user.PUR_UC_TYPE, user.PUR_UC_TYPE_NM) }),
   };
 }
+
+export const userBiz = (): PickedBiz => {
+  const { BIZ_CD, BIZ_NM, DEPT_EMP_CD } = EnvSettings.USER_DEFAULT;
+  return { ...picked(BIZ_CD, BIZ_NM), DEPT_EMP_CD };
+};
 
 export const userStorage = (direction: StockDirection): Picked => {
   const user = EnvSettings.USER_DEFAULT;

@@ -55,6 +55,7 @@ export class ReferenceApply<Head extends StockHead, Criteria extends object, Lin
   private readonly grid = viewChild.required<DataGrid<Keyed<Line>>>(DataGrid);
 
   readonly head = signal(this.opened.params as Head).asReadonly();
+  readonly lineHead = this.head;
   protected readonly criteria = signal(this.page.open(this.head(), this.common));
   readonly lines = signal<readonly Keyed<Line>[]>([]);
   protected readonly entries = new Entries();
