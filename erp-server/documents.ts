@@ -61,6 +61,8 @@ export interface DocumentKind {
   takenOver?: string;
   /** SQL for what is left of the source of a line that is made from another document. */
   sourceLeft?: string;
+  /** What such a line has under other names, or can't know. */
+  fromSource?(request: Fields): Fields;
 
   paths: { save: Path; select: Path; deleteCheck: Path; delete: Path; sourceSave?: Path };
   /** `headSave`: where a save that changes the head has codes of its own. */
@@ -103,8 +105,9 @@ export function documentHandlers(kind: DocumentKind): Handlers {
   };
   if (paths.sourceSave) {
     shared[paths.sourceSave] = (db, request) => {
-      refuseFor(sourceTaken(db, kind, request), codes.sourceSave!);
-      return [save(db, kind, fromSource(kind, request), codes.sourceSave!)];
+      const line = fromSource(kind, request);
+      refuseFor(sourceTaken(db, kind, line), codes.sourceSave!);
+      return [save(db, kind, line, codes.sourceSave!)];
     };
   }
   return { ...shared, ...further };
@@ -182,6 +185,7 @@ const plainDate = (date: unknown): string => String(date ?? '').replaceAll('-', 
 const fromSource = (kind: DocumentKind, request: Fields): Fields => ({
   ...request,
   ...Object.fromEntries(amountsOf(kind).map((amount) => [amountColumn(kind, amount), request[amount]])),
+  ...kind.fromSource?.(request),
   DETAIL_STATUS: 'I',
   HEAD_STATUS: 'R',
 });

@@ -3,6 +3,7 @@ import { addLine, amountColumn, openDocument, type DocumentKind } from './docume
 import { purchaseOrder } from './kinds/purchase-order.ts';
 import { adjustment } from './kinds/adjustment.ts';
 import { movement } from './kinds/movement.ts';
+import { release } from './kinds/release.ts';
 import { salesOrder } from './kinds/sales-order.ts';
 import { salesReturn } from './kinds/sales-return.ts';
 import { shipment } from './kinds/shipment.ts';
@@ -113,6 +114,7 @@ export function tellStory(db: Database): void {
   db.insert('PD_MFG_QC', { CORP_CODE: '1000', PS_NO: inspectedLot, ITM_LINE_NO: 1, Q6_QTY: 50 });
   foods.setState(workResult, foods.count(workResult, { ...toCold, ETC1: '오후 작업분' }, 'KC111 × 36'), { MAT_INPUT_YN: '1' });
   foods.count(workResult, { ...toCold, PS_DT: monthsAgo(2) }, 'KC101 × 48');
+  feedProduction(foods);
 
   const busan = bookkeeper(db, '1000', { BIZ_CD: '20', DEPT_EMP_CD: 'E201', PIC_CD: '201', UC_TYPE: 'S2', VAT_TYPE: '1' });
   busan.order({ SO_DT: today(), CUST_CD: 'C1022', MEMO: '뷔페용' }, 'KC101 × 20, JG221 × 15');
@@ -147,6 +149,20 @@ function buySupplies(db: Database): void {
   buyer.buy({ PO_DT: dayOfMonth(6), CUST_CD: 'V0002', PIC_CD: '122', MEMO: '생산팀 요청분' }, 'SP802 × 150, RM902 × 30', 'PR0001');
 
   buyer.buy({ PO_DT: today(), CUST_CD: 'V0001', MEMO: '김장 원료 2차' }, 'RM901 × 40, RM903 × 20');
+}
+
+/** Production asks for what it needs, and the warehouse has sent the first cabbages. */
+function feedProduction(foods: ReturnType<typeof bookkeeper>): void {
+  const seasoning = { FACTORY_CD: 'F1', PRC_CD: 'P12', WKS_CD: 'K12' };
+  const materials = { ...seasoning, MF_SEC: '1', STORAGE_CD: 'W12' };
+  foods.want('MQ', { ...seasoning, MQ_NO: 'MQ0001', MQ_DT: dayOfMonth(4), MQ_ETC1: '김장철 생산' }, 'RM901 × 30, SP801 × 40, SP804 × 24');
+  foods.count(release, { ...materials, MF_DT: dayOfMonth(5), MQ_NO: 'MQ0001', MQ_LINE_NO: 1, ETC1: '1차 불출' }, 'RM901 × 12');
+  foods.count(release, { ...materials, MF_DT: monthsAgo(2), ETC1: '시험 생산' }, 'SP801 × 6, SP802 × 10');
+  foods.count(release, { ...materials, MF_DT: dayOfMonth(6), MF_SEC: '2', ETC1: '남은 소금' }, 'SP802 × 4');
+  const packing = { FACTORY_CD: 'F1', PRC_CD: 'P13', PJT_CD: 'PJ01', MQ_NO: 'MQ0002', MQ_DT: today(), MQ_ETC1: '선물세트 포장' };
+  foods.want('MQ', packing, 'GM501 × 60, CN601 × 90, OL701 × 30');
+  const brewing = { FACTORY_CD: 'F2', PRC_CD: 'P21', WKS_CD: 'K21', PI_NO: 'PI0001', PI_DT: dayOfMonth(5), PI_ETC1: '된장 담그기' };
+  foods.want('PI', brewing, 'RM902 × 15, SP802 × 24');
 }
 
 /** Writes documents as they come about, with the prices and the tax of the day. */
@@ -195,6 +211,15 @@ function bookkeeper(db: Database, CORP_CODE: string, usual: Fields) {
     return number;
   }
 
+  /** What production wants for its work: by a request, or as an input plan. */
+  function want(source: 'MQ' | 'PI', head: Fields, lines: string): void {
+    const quantity = source === 'MQ' ? 'MQ_QTY' : 'CPT_QTY';
+    itemsOf(lines).forEach(([ITM_CD, wanted], at) => {
+      const asked = { PIC_CD: '103', PD_NO: '', PJT_CD: '', ETC2: '', ...head, [`${source}_LINE_NO`]: at + 1, ITM_CD, [quantity]: wanted };
+      db.insert(`PD_${source}`, { CORP_CODE, BIZ_CD: usual['BIZ_CD'], ...asked });
+    });
+  }
+
   return {
     count,
     produce: (order: Fields, item: string, route: string): void => {
@@ -202,6 +227,7 @@ function bookkeeper(db: Database, CORP_CODE: string, usual: Fields) {
       const { BIZ_CD, DEPT_EMP_CD } = usual;
       openWorkOrder(db, { CORP_CODE, BIZ_CD, DEPT_EMP_CD, PD_LINE_NO: 1, QC_YN: '0', ETC: '', ...order, ITM_CD, PD_QTY }, route);
     },
+    want,
     order: (head: Fields, lines: string, EST_NO = ''): string =>
       write(salesOrder, head, lines, (line) => ({ EST_NO, EST_ITM_LINE_NO: EST_NO && line })),
     buy: (head: Fields, lines: string, PO_REQ_NO = ''): string =>

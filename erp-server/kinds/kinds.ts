@@ -1,10 +1,11 @@
 import type { DocumentKind } from '../documents.ts';
-import { purchaseOrder } from './purchase-order.ts';
 import { adjustment } from './adjustment.ts';
 import { movement } from './movement.ts';
+import { purchaseOrder } from './purchase-order.ts';
+import { release } from './release.ts';
 import { salesOrder } from './sales-order.ts';
 import { salesReturn } from './sales-return.ts';
 import { shipment } from './shipment.ts';
 import { workResult } from './work-result.ts';
 
-export const documentKinds: DocumentKind[] = [salesOrder, shipment, salesReturn, purchaseOrder, movement, adjustment, workResult];
+export const documentKinds: DocumentKind[] = [salesOrder, shipment, salesReturn, purchaseOrder, release, movement, adjustment, workResult];
