@@ -64,10 +64,11 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
   readonly gone = signal(false);
   /** The number is on its way. */
   readonly isCreating;
-  /** With a blank line at the end for the next item, unless the document is locked. While scanned ones enter there is none: it would move away from under a finger. */
-  readonly lines = computed(() => (this.locked() || this.runs() ? this.rows().slice(0, -1) : this.rows()));
   readonly number = computed(() => String(this.headNow()[this.kind.number.head] ?? ''));
   readonly locked = computed(() => this.gone() || this.kind.locked(this.headNow()));
+  readonly takesLines = computed(() => !this.locked() && (this.kind.takesLines?.(this.headNow()) ?? true));
+  /** With a blank line at the end for the next item, if there can be one. While scanned ones enter there is none: it would move away from under a finger. */
+  readonly lines = computed(() => (this.takesLines() && !this.runs() ? this.rows() : this.rows().slice(0, -1)));
 
   constructor(kind: DocumentKind<Head, Line>, head: Head, page: DocumentPage<Head, Line>) {
     this.kind = kind;

@@ -28,6 +28,8 @@ export interface DocumentKind<Head extends object, Line extends DocumentLine> {
   newLine(): Line;
   /** Whether the document may no longer be changed. */
   locked(head: Head): boolean;
+  /** Whether one that may be changed also takes further lines. Absent: it does. */
+  takesLines?(head: Head): boolean;
   /** Whether the head can go to the server: what a save of the head alone needs. */
   headComplete(head: Head): boolean;
   /** Whether the line can go to the server. Until then it is only on the screen. */

@@ -92,7 +92,7 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
   async openBarcodeHelpDialog(auto = false): Promise<void> {
     const document = this.document();
     const { barcode } = this.page();
-    if (document.locked() || !this.headForm().requireInputCheck() || !(await document.isRead())) return;
+    if (!document.takesLines() || !this.headForm().requireInputCheck() || !(await document.isRead())) return;
     const dialog = auto ? this.common.barcodeAutoPage : this.common.barcodeManualPage;
     const request = { params: barcode.params(document.head()), params2: barcode.stock?.(document.head()) };
     const items = await this.navigation.openDialog<BarcodeItemRow[]>(dialog, request);
