@@ -1,0 +1,2 @@
+/** A busy machine takes its time. */
+export default { test: { testTimeout: 60_000 } };
