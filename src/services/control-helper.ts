@@ -69,6 +69,7 @@ export class ControlHelper extends LookupDialogs {
 
   ctrlSetFocus(element: HTMLElement | null | undefined): void {
     if (!element) return;
+    element.scrollIntoView({ block: 'nearest' });
     element.style.border = '1px solid red';
     element.style.borderRadius = '5px';
     setTimeout(() => (element.style.border = ''), 1000);

@@ -38,7 +38,8 @@ export class Navigation {
   private readonly open = signal<readonly OpenPage[]>([]);
 
   private stack!: IonNav;
-  private moving = false;
+  /** A page or dialog is opening or closing. */
+  moving = false;
 
   /** What is on the screen, the one in front last. */
   readonly opened = this.open.asReadonly();
@@ -113,6 +114,7 @@ export class Navigation {
       this.open.update((open) => [...open, opened]);
       closed = modal.onDidDismiss<Result>().finally(() => this.open.update((open) => open.filter((other) => other !== opened)));
       await modal.present();
+      nameDialog(modal);
     });
     return (await closed)?.data;
   }
@@ -142,6 +144,11 @@ export class Navigation {
     const { component, declaration } = 'component' in page ? page : { component: page, declaration: undefined };
     return { component, opened: { name, params, declaration } };
   }
+}
+
+/** Read out, a dialog has the name that its title shows. */
+function nameDialog(modal: HTMLElement): void {
+  modal.shadowRoot!.querySelector('[role=dialog]')!.ariaLabel = modal.querySelector('h1')!.textContent;
 }
 
 /** For a page's field initialisers: how it was opened. While it is being made, it is already the one in front. */

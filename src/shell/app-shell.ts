@@ -9,6 +9,7 @@ import { LoadingOverlay } from './loading-overlay';
 import { Notice } from './notice';
 import { ignoreSecondTaps } from './second-tap';
 import { SideMenu } from './side-menu';
+import { keepTypedFieldInView } from './typed-field';
 
 /** Root of the user interface: prepares the device, chooses the first page and frames every other. */
 @Component({
@@ -36,6 +37,7 @@ export class AppShell {
 
   constructor() {
     ignoreSecondTaps();
+    keepTypedFieldInView();
     // Windows of one browser share the session: what stands here would be booked in the company that another one has entered since.
     addEventListener('storage', ({ key }) => key === 'CORP_CODE' && location.reload());
     afterNextRender(() => void this.start());

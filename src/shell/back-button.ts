@@ -35,13 +35,14 @@ export class BackButton {
 
   private async leavePage(): Promise<void> {
     const [front, beneath] = this.navigation.opened().toReversed();
-    if (!front) return;
+    if (!front || this.navigation.moving) return;
     if (firstPages.includes(front.name)) return this.showExit();
     if (barcodeDialogs.includes(front.name) && barcodeDialogs.includes(beneath?.name)) return;
     await this.navigation.leave();
   }
 
   private async showExit(): Promise<void> {
+    if (this.closeBackBtnPressedYn) return;
     this.closeBackBtnPressedYn = true;
     const leaving = await this.msgBox.comfirmAlert('종료하시겠습니까?');
     this.closeBackBtnPressedYn = false;

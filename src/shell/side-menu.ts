@@ -15,19 +15,19 @@ import { UserSession } from '../services/user-session';
   selector: 'tovi-side-menu',
   imports: [IonIcon, IonMenu],
   template: `
-    <ion-menu menuId="myMenu" contentId="pages" [disabled]="disabled()">
+    <ion-menu menuId="myMenu" contentId="pages" [swipeGesture]="false" [disabled]="disabled()">
       <nav>
         <h2>앱설정</h2>
         <button type="button" (click)="envSync()">
-          <ion-icon [icon]="icons.sync" />
+          <ion-icon aria-hidden="true" [icon]="icons.sync" />
           환경설정 새로고침
         </button>
         <button type="button" (click)="changePw()">
-          <ion-icon [icon]="icons.lockClosed" />
+          <ion-icon aria-hidden="true" [icon]="icons.lockClosed" />
           비밀번호 변경
         </button>
         <button type="button" class="logout" (click)="logout()">
-          <ion-icon [icon]="icons.logOut" />
+          <ion-icon aria-hidden="true" [icon]="icons.logOut" />
           LOGOUT
         </button>
       </nav>

@@ -59,7 +59,7 @@ const TICKS = 'ag-Grid-SelectionColumn';
   template: '',
   styleUrl: './data-grid.css',
   encapsulation: ViewEncapsulation.None,
-  host: { '[class.has-current]': 'current()' },
+  host: { '[class.has-current]': 'current()', '[class.has-pages]': 'pageSize()' },
 })
 export class DataGrid<Row extends Keyed<object>> {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -113,6 +113,7 @@ export class DataGrid<Row extends Keyed<object>> {
       if (index == null) return;
       this.grid.ensureIndexVisible(index);
       this.grid.setFocusedCell(index, field);
+      this.host.scrollIntoView({ block: 'nearest' });
       const pinned = this.columns().some((column) => column.pinned && column.field === inView);
       this.grid.ensureColumnVisible(pinned ? this.columns().find((column) => !column.pinned)!.field : inView);
     });
@@ -154,6 +155,7 @@ export class DataGrid<Row extends Keyed<object>> {
       pagination: !!this.pageSize(),
       paginationPageSize: this.pageSize(),
       paginationPageSizeSelector: false,
+      paginationPanels: ['rowSummary', { type: 'pageSummary', suppressPageInput: true }],
       suppressNoRowsOverlay: true,
       loading: false,
       animateRows: false,

@@ -14,13 +14,13 @@ interface OwnColumn {
 /** The columns that show no field of the row. */
 const OWN: Readonly<Partial<Record<string, OwnColumn>>> = {
   SEQ: { width: 40, look: 'center', text: ({ node }) => node!.rowIndex! + 1 },
-  PLUS: { width: 38, look: 'action', text: () => '+' },
-  MINUS: { width: 38, look: 'action', text: () => '-' },
+  PLUS: { width: 44, look: 'action', text: () => '+' },
+  MINUS: { width: 44, look: 'action', text: () => '-' },
   DELETE: { width: 44, look: 'action', text: () => '삭제' },
 };
 const TICK_WIDTH = 44;
 /** What a button needs beyond the room that the declared widths leave for it. */
-const BUTTON_WIDTH = { search: 14, searchWithClear: 36 };
+const BUTTON_WIDTH = { search: 32, searchWithClear: 48 };
 
 const MOVES = new Set(['ArrowUp', 'ArrowDown', 'ArrowLeft', 'ArrowRight', 'Home', 'End', 'PageUp', 'PageDown', 'Tab', 'Enter', 'F2']);
 
@@ -60,7 +60,7 @@ export function defineColumn<Row>(column: GridColumn<Row>, width: number): ColDe
     headerClass: column.required ? 'required' : own?.look,
     width: own?.width ?? style.width + (button ? BUTTON_WIDTH[button] : 0),
     ...(column.grows && { flex: 1, minWidth: style.width }),
-    pinned: column.pinned ? 'left' : undefined,
+    pinned: column.pinned === true ? 'left' : column.pinned,
     lockPosition: field === 'SEQ' ? 'left' : undefined,
     valueFormatter: format && (({ value }) => format(value)),
     // Whether the buttons are shown depends on other fields of the row.

@@ -11,7 +11,8 @@ export interface GridColumn<Row> {
   /** Marks the header of a column that must be filled. */
   required?: boolean;
   align?: 'center' | 'right';
-  pinned?: boolean;
+  /** Stays in view: at the start, or at the end. */
+  pinned?: boolean | 'right';
   /** Text to show for the value; see the formatters of `GridHelper`. */
   format?: (value: unknown) => string;
   /** A search button in the cell, or a search and a clear button. */

@@ -15,17 +15,26 @@ export const gridTheme = themeQuartz.withParams({
   wrapperBorder: false,
   wrapperBorderRadius: 0,
   cellHorizontalPadding: 4,
-  rowHeight: 42,
-  headerHeight: 36,
+  rowHeight: 45,
+  headerHeight: 44,
 });
 
-/** The page bar's texts. */
+/** What the page bar says, and what is read out of the grid. */
 export const gridTexts: Record<string, string> = {
-  page: '페이지',
+  page: '',
   to: '~',
   of: '/',
   firstPage: '첫 페이지',
   previousPage: '이전 페이지',
   nextPage: '다음 페이지',
   lastPage: '마지막 페이지',
+  ariaHeaderSelection: '전체 선택',
+  ariaRowSelectAll: '전체 선택',
+  ariaRowToggleSelection: '행 선택',
+  ariaRowSelect: '행 선택',
+  ariaRowDeselect: '행 선택 해제',
+  ariaChecked: '선택됨',
+  ariaUnchecked: '선택 안 됨',
+  ariaIndeterminate: '일부 선택됨',
+  ariaInputEditor: '입력',
 };

@@ -10,12 +10,16 @@ import { Navigation } from '../../services/navigation';
   template: `
     <h1>{{ title() }}</h1>
     @if (!startOutlineHiddenYn()) {
-      <button type="button" aria-label="즐겨찾기 추가" (click)="favorUpdate('1')"><ion-icon [icon]="icons.starOutline" /></button>
+      <button type="button" aria-label="즐겨찾기 추가" (click)="favorUpdate('1')">
+        <ion-icon aria-hidden="true" [icon]="icons.starOutline" />
+      </button>
     }
     @if (!startHiddenYn()) {
-      <button type="button" aria-label="즐겨찾기 삭제" (click)="favorUpdate('')"><ion-icon [icon]="icons.star" /></button>
+      <button type="button" aria-label="즐겨찾기 삭제" (click)="favorUpdate('')">
+        <ion-icon aria-hidden="true" [icon]="icons.star" />
+      </button>
     }
-    <button type="button" aria-label="닫기" (click)="close()"><ion-icon [icon]="icons.close" /></button>
+    <button type="button" aria-label="닫기" (click)="close()"><ion-icon aria-hidden="true" [icon]="icons.close" /></button>
   `,
   styleUrl: '../title-bar.css',
 })

@@ -39,7 +39,7 @@ import { StrayScans, USES_KEYS } from './stray-scans';
       (pointerdown)="openKeyboard()"
       (blur)="closeKeyboard()"
     />
-    <button type="button" tabindex="-1" aria-label="지우기" (click)="put('')"><ion-icon [icon]="closeCircle" /></button>
+    <button type="button" tabindex="-1" aria-label="지우기" (click)="put('')"><ion-icon aria-hidden="true" [icon]="closeCircle" /></button>
   `,
   styleUrls: ['../text-field/text-field.css', './scan-field.css'],
 })

@@ -24,7 +24,9 @@ import { closeCircle } from 'ionicons/icons';
       (keydown.enter)="enter.emit()"
     />
     @if (value() && !disabled()) {
-      <button type="button" tabindex="-1" aria-label="지우기" (click)="clear()"><ion-icon [icon]="closeCircle" /></button>
+      <button type="button" tabindex="-1" aria-label="지우기" (click)="clear()">
+        <ion-icon aria-hidden="true" [icon]="closeCircle" />
+      </button>
     }
   `,
   styleUrl: './text-field.css',

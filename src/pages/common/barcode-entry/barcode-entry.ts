@@ -48,14 +48,14 @@ export class BarcodeEntry {
   private readonly opener = pageParams<BarcodeEntryParams>();
   protected readonly rows = signal<readonly Row[]>([]);
   protected readonly columns: readonly GridColumn<Row>[] = [
-    { field: 'ITM_CD', header: '품번', width: 56 },
-    { field: 'ITM_NM', header: '품명', width: 66, grows: true },
+    { field: 'ITM_CD', header: '품번', width: 52 },
+    { field: 'ITM_NM', header: '품명', width: 84, grows: true },
     { field: 'STD', header: '규격', width: 42 },
     { field: 'UNIT_NM', header: '단위', width: 38, align: 'center' },
-    { field: 'QTY', header: '수량', width: 38, align: 'right', format: numberFormatter },
-    { field: 'PLUS', header: '+' },
-    { field: 'MINUS', header: '-' },
-    { field: 'DELETE', header: '삭제' },
+    { field: 'QTY', header: '수량', width: 58, align: 'right', format: numberFormatter, pinned: 'right' },
+    { field: 'PLUS', header: '+', pinned: 'right' },
+    { field: 'MINUS', header: '-', pinned: 'right' },
+    { field: 'DELETE', header: '삭제', pinned: 'right' },
   ];
 
   /** Looks up what the scan field holds. A count says how many boxes of it there are. */

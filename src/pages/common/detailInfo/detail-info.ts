@@ -16,7 +16,7 @@ const hidden = ['cd', 'nm', 'nmview', 'checked', 'LOT_YN', 'DEPT_EMP_CD', 'UC'];
   template: `
     <header>
       <h1>◆{{ row.nm }}</h1>
-      <button type="button" aria-label="닫기" (click)="close()"><ion-icon [icon]="closeIcon" /></button>
+      <button type="button" aria-label="닫기" (click)="close()"><ion-icon aria-hidden="true" [icon]="closeIcon" /></button>
     </header>
     <ion-content>
       <p>{{ row.cd }}</p>

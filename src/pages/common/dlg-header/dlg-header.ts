@@ -9,7 +9,7 @@ import { close } from 'ionicons/icons';
   imports: [IonIcon],
   template: `
     <h1>▶{{ title() }}</h1>
-    <button type="button" aria-label="닫기" (click)="close()"><ion-icon [icon]="closeIcon" /></button>
+    <button type="button" aria-label="닫기" (click)="close()"><ion-icon aria-hidden="true" [icon]="closeIcon" /></button>
   `,
   styleUrl: '../../../families/title-bar.css',
 })
