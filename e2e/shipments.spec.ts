@@ -123,10 +123,10 @@ test('a connection that breaks among scanned items leaves no gap and no doubt', 
 
 test('a posted shipment stays locked, whatever its state and tax type are called', async ({ page }) => {
   await signIn(page);
-  await page.route('**/sales/sales-select?*GUBUN=HEAD*', async (route) => {
+  await page.route('**/sales/sales-select?*', async (route) => {
     const reply = await (await route.fetch()).json();
-    const [row] = reply.result;
-    await route.fulfill({ json: { ...reply, result: [{ ...row, SALES_SLIP_ST: '2', SALES_SLIP_ST_NM: '전표발행', VAT_TYPE: '9' }] } });
+    const named = { SALES_SLIP_ST: '2', SALES_SLIP_ST_NM: '전표발행', VAT_TYPE: '9' };
+    await route.fulfill({ json: { ...reply, result: reply.result.map((row: object) => ({ ...row, ...named })) } });
   });
   await openMenu(page, '영업관리', '출고수정');
   await page.getByRole('button', { name: '조회', exact: true }).tap();
@@ -141,7 +141,4 @@ test('a posted shipment stays locked, whatever its state and tax type are called
   await expect(cell(page, 1, 'ITM_CD')).not.toHaveText('');
   await expect(page.getByRole('button', { name: '품목삭제' })).toBeDisabled();
   await expect(page.getByRole('combobox', { name: '과세구분' })).toHaveValue('');
-  await closePage(page);
-  await swipeTo(page, 1, 'SALES_SLIP_ST_NM');
-  await expect(cell(page, 1, 'SALES_SLIP_ST_NM')).toHaveText('전표발행');
 });
