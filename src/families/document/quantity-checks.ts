@@ -1,5 +1,5 @@
 import type { DocumentLine } from '../../engine/document-kind';
-import { type QuantityCheck, type StoredQuantities, quantityAllowed } from '../../engine/quantity-check';
+import { type QuantityCheck, type QuantityRule, type StoredQuantities, quantityAllowed } from '../../engine/quantity-check';
 import { exact } from '../../services/amount-calc';
 import { EnvSettings } from '../../services/env-settings';
 import type { Keypad } from './document-declaration';
@@ -12,6 +12,18 @@ export const storedQuantityAllows =
     const params = { ...documentKey(page.head()), ITM_LINE_NO: line.ITM_LINE_NO };
     return quantityAllowed(check, entered, params, page.dbhelper, (message) => page.messageBox.show(message));
   };
+
+/**
+ * A saved line may grow by what its source document has left. The check gives the source's number, what is left of it, and under
+ * `quantity` how much the line has taken.
+ */
+export const beyondSource =
+  (quantity: string) =>
+  (source: string, left: string, message: string, applies: (stored: StoredQuantities) => boolean = () => true): QuantityRule => [
+    (stored, entered) =>
+      applies(stored) && stored.text(source) !== '' && stored.quantity(left) < exact(entered - stored.quantity(quantity)),
+    message,
+  ];
 
 /** What is left of a line that other documents take from. */
 export interface Remainder<Line> {

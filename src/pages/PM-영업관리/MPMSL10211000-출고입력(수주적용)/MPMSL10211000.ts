@@ -1,8 +1,8 @@
 import { referenceHeadPage } from '../../../families/reference-head/reference-head';
-import { shipmentReferenceHead } from '../shipment-reference';
+import { shipmentReference } from '../shipment-reference';
 
 export const MPMSL10211000 = referenceHeadPage({
-  ...shipmentReferenceHead,
+  ...shipmentReference.head,
   title: '영업관리 ▶ 출고입력(수주적용)',
   next: { label: '수주적용', page: 'MPMSL10211100' },
 });

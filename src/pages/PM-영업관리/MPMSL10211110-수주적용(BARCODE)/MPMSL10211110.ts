@@ -1,8 +1,4 @@
 import { referenceBarcodePage } from '../../../families/reference-barcode/reference-barcode';
-import { salesOrderNumber, shipmentPosting } from '../shipment-reference';
+import { openOrders } from '../shipment-reference';
 
-export const MPMSL10211110 = referenceBarcodePage({
-  title: '영업관리 ▶ 출고입력(수주적용) ▶ 수주적용',
-  source: salesOrderNumber,
-  posting: shipmentPosting,
-});
+export const MPMSL10211110 = referenceBarcodePage({ ...openOrders.labels, title: '영업관리 ▶ 출고입력(수주적용) ▶ 수주적용' });

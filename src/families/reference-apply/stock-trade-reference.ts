@@ -1,0 +1,180 @@
+import type { Numeric } from '../../engine/document-kind';
+import { LineAmounts } from '../../engine/line-amounts';
+import { NumberKind } from '../../services/amount-calc';
+import { dateFormatter } from '../../services/grid-helper';
+import type { StockDirection } from '../../services/stock-check-service';
+import type { GridColumn } from '../data-grid/grid-column';
+import type { HeadDeclaration } from '../document/document-declaration';
+import { rowColumns } from '../document/line-columns';
+import { type Remainder, remainderAllows } from '../document/quantity-checks';
+import { type StockLine, lotColumn } from '../document/stock-columns';
+import type { StockTrade } from '../document/stock-trade';
+import type { StockTradeHead } from '../document/stock-trade-fields';
+import { periodCriteria } from '../document-list/criteria';
+import type { ReferenceApplyDeclaration } from './reference-apply';
+import type { ReferencePosting } from './reference-posting';
+
+/** An open line of another document, with names that don't tell where it comes from, but for its own number, date and line. */
+type SourceLine<Source extends string = string> = StockLine & {
+  /** The line's number in the document that it comes from. */
+  LINE_NO: number;
+  PIC_NM: string;
+  /** The document's remark. */
+  MEMO: string;
+  M_ETC1: string;
+  STD: string;
+  UNIT_NM: string;
+  PJT_NM: string;
+  VAT_INCLUDE_ST: string;
+  QTY: Numeric;
+  UC: Numeric;
+  AMT?: Numeric;
+  AMT_KOR?: Numeric;
+  VAT?: Numeric;
+  AMT_SUM?: Numeric;
+  ETC2: string | null;
+} & Record<`${Source}_${'NO' | 'DT' | 'LINE_NO' | 'ITM_LINE_NO'}`, Numeric>;
+
+interface SourceDeclaration<Source extends string> {
+  /** What the documents are called, as "수주" in "수주번호". */
+  word: string;
+  /** All lines that can be found are in the same state, which is only shown. */
+  state: { label: string; text: string };
+  names: { number: `${Source}_NO`; date: NoInfer<`${Source}_DT`>; line: NoInfer<`${Source}_${'LINE_NO' | 'ITM_LINE_NO'}`> };
+  remark: 'MEMO' | 'M_ETC1';
+  path: string;
+  /** How much of a line may be taken, and where the server tells it. */
+  remainder: Pick<Remainder<never>, 'path' | 'left'>;
+  /** Whether lots are looked up for goods that come in or go out. */
+  lots: StockDirection;
+  /** Only goods that lie in the warehouse of the head are offered. */
+  inWarehouse?: boolean;
+}
+
+/** The new document's head, and what narrows the search besides. */
+type SourceCriteria<Head> = Head & { state: string; frDate: string; toDate: string };
+
+interface StockTradeSource<Head extends object, Line extends object> {
+  /** For the page that picks the lines. */
+  lines: Omit<ReferenceApplyDeclaration<Head, SourceCriteria<Head>, Line>, 'title'>;
+  /** For the page that matches them with labels. */
+  labels: { source: GridColumn<Line>; posting: ReferencePosting<Head, Line> };
+}
+
+interface StockTradeReference<Name extends string, Short extends string> {
+  /** Entered as for any new document of the kind. */
+  head: HeadDeclaration<StockTradeHead<Name, Short>> &
+    Pick<StockTrade<Name, Short>['entry'], 'open'> & { date: keyof StockTradeHead<Name, Short> & string };
+  source<Source extends string>(source: SourceDeclaration<Source>): StockTradeSource<StockTradeHead<Name, Short>, SourceLine<Source>>;
+}
+
+const amounts = new LineAmounts<SourceLine>({
+  quantity: 'QTY',
+  price: 'UC',
+  amount: 'AMT',
+  amountKor: 'AMT_KOR',
+  vat: 'VAT',
+  sum: 'AMT_SUM',
+});
+
+/** Settled by the head. */
+const given = { control: 'lookup', locked: () => true } as const;
+
+/** How documents of a kind are made from lines of others. `path`: takes one line after the other. */
+export function stockTradeReference<Name extends string, Short extends string>(
+  trade: StockTrade<Name, Short>,
+  path: string,
+): StockTradeReference<Name, Short>;
+export function stockTradeReference({ declared, kind, entry }: StockTrade, path: string): StockTradeReference<string, string> {
+  const { direction, names, words } = declared;
+  const posting: ReferencePosting<StockTradeHead, SourceLine> = {
+    act: words.act,
+    path,
+    number: names.number.field,
+    quantity: 'QTY',
+    direction,
+    record: (line, head, isFirst) => {
+      const { UC_TYPE, ETC1, ...copied } = kind.headCopy(head);
+      const place = { STORAGE_CD: head.storageInfo.cd, LCT_CD: head.lctInfo.cd };
+      return { ...line, ...copied, ...(isFirst && { UC_TYPE, ETC1 }), ...place, ...amounts.fromPrice(line, head.vatType) };
+    },
+    refusals: { ERR_01: `${words.act}일자가 재고마감 되어 ${words.act}처리 할 수 없습니다.`, ERR_02: '채번 오류 입니다.' },
+  };
+
+  function source<Source extends string>(given: SourceDeclaration<Source>): StockTradeSource<StockTradeHead, SourceLine<Source>>;
+  function source(declared: SourceDeclaration<string>): StockTradeSource<StockTradeHead, SourceLine> {
+    const { word, state, remark, path, remainder, lots, inWarehouse } = declared;
+    const { number, date, line } = declared.names;
+    const numberColumn = { field: number, header: `${word}번호`, width: 112, align: 'center' } as const;
+    return {
+      lines: {
+        caption: `${word}정보`,
+        path,
+        open: (head, common) => ({ ...head, state: state.text, frDate: common.getMonthFirsttDay(), toDate: common.getMonthLasttDay() }),
+        criteria: [
+          [
+            { ...given, name: 'bizInfo', label: '사업장', required: true },
+            { name: 'state', label: state.label, control: 'shown' },
+          ],
+          periodCriteria('frDate', 'toDate', `${word}일자`),
+          [
+            { ...given, name: 'custInfo', label: '거래처' },
+            {
+              name: 'picInfo',
+              label: '담당자',
+              control: 'lookup',
+              clearable: true,
+              lookup: (controlhelper) => controlhelper.SetPicDialog(),
+            },
+          ],
+          ...(inWarehouse ? [warehouse] : []),
+        ],
+        params: ({ bizInfo, frDate, toDate, custInfo, picInfo, storageInfo, lctInfo }) => ({
+          BIZ_CD: bizInfo.cd,
+          FR_DT: frDate,
+          TO_DT: toDate,
+          CUST_CD: custInfo.cd,
+          PIC_CD: picInfo.cd,
+          ...(inWarehouse && { STORAGE_CD: storageInfo.cd, LCT_CD: lctInfo.cd }),
+        }),
+        columns: [
+          ...rowColumns,
+          numberColumn,
+          { field: date, header: `${word}일자`, width: 86, align: 'center', format: dateFormatter },
+          { field: 'PIC_NM', header: '담당자' },
+          { field: remark, header: '비고1' },
+          { field: 'ITM_CD', header: '품번' },
+          { field: 'ITM_NM', header: '품명', width: 100, pinned: true },
+          { field: 'STD', header: '규격' },
+          { field: 'UNIT_NM', header: '단위', width: 40, align: 'center' },
+          {
+            field: 'QTY',
+            header: '수량',
+            type: 'Quantity',
+            keypad: {
+              kind: NumberKind.QTY,
+              accepts: remainderAllows<SourceLine>({
+                ...remainder,
+                key: (row) => ({ [number]: row[number], ITM_LINE_NO: row[line] }),
+                message: `${word}잔량이 참조가능 수량보다 큽니다.`,
+              }),
+              write: (_line, QTY) => ({ QTY }),
+            },
+          },
+          { field: 'PJT_NM', header: '프로젝트', width: 75 },
+          lotColumn(lots, 'QTY', (head: StockTradeHead) => head[names.date.head]),
+          { field: 'ETC2', header: '비고2' },
+        ],
+        posting,
+      },
+      labels: { source: numberColumn, posting },
+    };
+  }
+
+  return { head: { ...entry, date: names.date.head }, source };
+}
+
+const warehouse = [
+  { ...given, name: 'storageInfo', label: '창고' },
+  { ...given, name: 'lctInfo', label: '장소' },
+] as const;
