@@ -42,6 +42,6 @@ test('chooses other defaults in the search dialog', async ({ page, server }) => 
   await page.getByRole('button', { name: '저장' }).tap();
   await confirmAlert(page, '저장되었습니다.');
   expect(server.query(`SELECT * FROM USER_DEFAULT WHERE ID_USER = 'demo' AND CORP_CODE = '1000'`)).toMatchObject([
-    { DEPT_CD: 'D11', IN_STORAGE_CD: 'W11', OUT_STORAGE_CD: 'W14' },
+    { DEPT_CD: 'D11', IN_STORAGE_CD: 'W12', OUT_STORAGE_CD: 'W14' },
   ]);
 });

@@ -1,6 +1,8 @@
 import type { Database } from './database.ts';
 import { addLine, amountColumn, openDocument, type DocumentKind } from './documents.ts';
 import { purchaseOrder } from './kinds/purchase-order.ts';
+import { purchaseReturn } from './kinds/purchase-return.ts';
+import { receipt } from './kinds/receipt.ts';
 import { adjustment } from './kinds/adjustment.ts';
 import { movement } from './kinds/movement.ts';
 import { release } from './kinds/release.ts';
@@ -127,17 +129,37 @@ export function tellStory(db: Database): void {
 function buySupplies(db: Database): void {
   const buyer = bookkeeper(db, '1000', { BIZ_CD: '10', DEPT_EMP_CD: 'E121', PIC_CD: '121', UC_TYPE: 'P1', VAT_TYPE: '1' });
 
-  const containers = buyer.buy(
-    { PO_DT: dayOfMonth(2), CUST_CD: 'V0005', UC_TYPE: 'P2', MEMO: '용기 정기발주' },
-    'PK951 × 2000, PK952 × 2400',
-  );
+  // Of a month whose books are closed.
+  buyer.receive({ PUR_DT: monthsAgo(2), CUST_CD: 'V0002', ETC1: '여름 비축분' }, 'SP802 × 60');
+
+  // All containers have come, a few of them broken. Their receipt stands in the accounts, the order is closed.
+  const fromPottery = { CUST_CD: 'V0005', UC_TYPE: 'P2' };
+  const containers = buyer.buy({ ...fromPottery, PO_DT: dayOfMonth(2), MEMO: '용기 정기발주' }, 'PK951 × 2000, PK952 × 2400');
   buyer.setState(purchaseOrder, containers, { PO_CF_ST: '1', PO_CLS_ST: '3' });
+  const pallets = buyer.receive({ ...fromPottery, PUR_DT: dayOfMonth(3) }, 'PK951 × 2000, PK952 × 2400', containers);
+  buyer.setState(receipt, pallets, { PUR_SLIP_ST: '2' });
+  buyer.sendBack({ ...fromPottery, PUR_RTN_DT: dayOfMonth(4), ETC1: '운송 중 파손' }, 'PK952 × 48', pallets);
 
   const cabbage = buyer.buy({ PO_DT: dayOfMonth(3), CUST_CD: 'V0001', MEMO: '김장 원료 1차' }, 'RM901 × 60, RM903 × 40');
   buyer.setState(purchaseOrder, cabbage, { PO_CF_ST: '1' });
+  const firstTruck = buyer.receive({ PUR_DT: dayOfMonth(4), CUST_CD: 'V0001', ETC1: '1차 입고' }, 'RM901 × 30, RM903 × 10', cabbage);
+  buyer.sendBack({ PUR_RTN_DT: dayOfMonth(5), CUST_CD: 'V0001', ETC1: '무름' }, 'RM903 × 2', firstTruck);
+  const salt = buyer.receive({ PUR_DT: dayOfMonth(5), CUST_CD: 'V0002' }, 'SP802 × 30');
+  buyer.setState(receipt, salt, { PUR_SLIP_ST: '1' });
 
   const fish = buyer.buy({ PO_DT: dayOfMonth(4), CUST_CD: 'V0006', MEMO: '입고검사 대상' }, 'SP803 × 120');
   buyer.setState(purchaseOrder, fish, { PO_CF_ST: '1' });
+
+  // Inspected and passed, each in its lot; the garlic wasn't all good.
+  const spices = buyer.buy({ PO_DT: dayOfMonth(4), CUST_CD: 'V0003', MEMO: '양념 입고검사' }, 'SP801 × 60, SP804 × 40, SP801 × 20');
+  buyer.setState(purchaseOrder, spices, { PO_CF_ST: '1' });
+  [
+    { Q2_QTY: 60, LOT_NO: 'SP801-03' },
+    { Q2_QTY: 30, LOT_NO: 'SP804-03' },
+  ].forEach((passed, at) => {
+    const inspected = { Q2_NO: 'QP0001', Q2_LINE_NO: at + 1, Q2_DT: dayOfMonth(5), PO_NO: spices, PO_ITM_LINE_NO: at + 1 };
+    db.insert('PUR_QC', { CORP_CODE: '1000', ...inspected, ...passed, STORAGE_CD: 'W12', LCT_CD: 'M-01' });
+  });
 
   // The price is still being argued about.
   const pepper = buyer.buy({ PO_DT: dayOfMonth(5), CUST_CD: 'V0003', MEMO: '단가 협의중' }, 'SP801 × 100');
@@ -232,6 +254,13 @@ function bookkeeper(db: Database, CORP_CODE: string, usual: Fields) {
       write(salesOrder, head, lines, (line) => ({ EST_NO, EST_ITM_LINE_NO: EST_NO && line })),
     buy: (head: Fields, lines: string, PO_REQ_NO = ''): string =>
       write(purchaseOrder, head, lines, (line) => ({ PO_REQ_NO, PO_REQ_LINE_NO: PO_REQ_NO && line })),
+    receive: (head: Fields, lines: string, PO_NO = ''): string =>
+      write(receipt, head, lines, (line) => ({ PO_NO, PO_ITM_LINE_NO: PO_NO && line })),
+    sendBack: (head: Fields, lines: string, PUR_NO: string): string =>
+      write(purchaseReturn, head, lines, (_line, ITM_CD) => {
+        const received = 'SELECT PUR_NO, ITM_LINE_NO PUR_ITM_LINE_NO FROM PM_PUR_LINE WHERE PUR_NO = :PUR_NO AND ITM_CD = :ITM_CD';
+        return db.row(received, { PUR_NO, ITM_CD })!;
+      }),
     ship: (head: Fields, lines: string, SO_NO = ''): string =>
       write(shipment, head, lines, (line) => ({ SO_NO, SO_ITM_LINE_NO: SO_NO && line })),
     takeBack: (head: Fields, lines: string, SALES_NO: string): string =>

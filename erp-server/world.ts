@@ -466,7 +466,7 @@ const foods = {
 
   USER_DEFAULT: rows(`
     ID_USER | BIZ_CD | DEPT_CD | EMP_CD | SALES_CUST_CD | SALES_UC_TYPE | PUR_CUST_CD | PUR_UC_TYPE | IN_STORAGE_CD | OUT_STORAGE_CD | FACTORY_CD | PRC_CD | IA_KIND
-    demo    | 10     | D11     | E101   | C1001         | S1            | V0001       | P1          | W11           | W11            | F1         | P12    | 01
+    demo    | 10     | D11     | E101   | C1001         | S1            | V0001       | P1          | W12           | W11            | F1         | P12    | 01
     sales   | 10     | D11     | E102   |               | S1            |             | P1          | W11           | W11            |            |        |
     busan   | 20     | D21     | E201   | C1022         | S2            |             | P1          | W21           | W21            | F3         | P31    | 01
     guest   | 10     | D11     | E103   |               |               |             |             |               |                |            |        |

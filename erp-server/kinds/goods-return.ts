@@ -8,6 +8,8 @@ type Source = 'SALES' | 'PUR';
 
 interface GoodsReturn extends Pick<DocumentKind, 'prefix' | 'moves' | 'schema'> {
   paths: DocumentKind['paths'] & Record<'quantityCheck' | 'sourceSelect' | 'sourceQuantityCheck', Path>;
+  /** The documents behind the source that a line still names. */
+  origins?: readonly string[];
   /** SQL for the quantity of a line `d` that an inspection waits for. */
   inspected?: string;
 }
@@ -18,7 +20,7 @@ export const returned = (source: Source, line: string): string => `
    WHERE r.CORP_CODE = ${line}.CORP_CODE AND r.${source}_NO = ${line}.${source}_NO AND r.${source}_ITM_LINE_NO = ${line}.ITM_LINE_NO)`;
 
 /** A return is booked against the lines that it takes back, so that nothing comes back twice. */
-export function goodsReturn(source: Source, { inspected, schema = '', ...rest }: GoodsReturn): DocumentKind {
+export function goodsReturn(source: Source, { origins = [], inspected, schema = '', ...rest }: GoodsReturn): DocumentKind {
   const [lines, no, itemLine, quantity, price] = [
     `PM_${source}_LINE`,
     `${source}_NO`,
@@ -33,7 +35,7 @@ export function goodsReturn(source: Source, { inspected, schema = '', ...rest }:
   const open = withNames(
     ['PIC_CD', 'ITM_CD', 'PJT_CD'],
     `SELECT CORP_CODE, ${no}, ${source}_DT, ITM_LINE_NO ${itemLine}, PIC_CD, UC_TYPE, ETC1 M_ETC1, ITM_CD, ${left} QTY, ${price} UC, ${price} ORG_UC,
-       VAT_INCLUDE_ST, '0' QC_YN, STORAGE_CD, LCT_CD, LOT_NO, PJT_CD, DUE_DT, ETC2, SO_NO, EST_NO, EST_ITM_LINE_NO
+       VAT_INCLUDE_ST, '0' QC_YN, STORAGE_CD, LCT_CD, ${['LOT_NO', 'PJT_CD', 'DUE_DT', 'ETC2', ...origins]}
      FROM ${lines} s JOIN PM_${source} USING (CORP_CODE, ${no})
      WHERE CORP_CODE = :CORP_CODE AND ${left} > 0 AND within(:FR_DT, :TO_DT, ${source}_DT)
        AND listed(:BIZ_CD, BIZ_CD) AND listed(:CUST_CD, CUST_CD) AND listed(:PIC_CD, PIC_CD)
@@ -65,7 +67,7 @@ export function goodsReturn(source: Source, { inspected, schema = '', ...rest }:
     dt: `${source}_RTN_DT`,
     line: [
       ...['ITM_CD', 'VAT_INCLUDE_ST', 'QC_YN', 'STORAGE_CD', 'LCT_CD', 'LOT_NO', 'PJT_CD', 'DUE_DT', 'ETC2', 'BARCODE_NO'],
-      ...[no, itemLine, 'SO_NO', 'EST_NO', 'EST_ITM_LINE_NO'],
+      ...[no, itemLine, ...origins],
     ],
     amounts: `${source}_RTN_`,
     quantity: 'RTN_QTY',

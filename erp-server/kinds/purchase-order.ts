@@ -3,11 +3,6 @@ import type { Handler } from '../requests.ts';
 import { codesOf } from '../stock.ts';
 import { orderUse } from './order-use.ts';
 
-/** Empty until receipts and their inspections are a kind of their own, which then brings these tables along. */
-const receiptTables = `
-    CREATE TABLE PM_PUR_LINE (CORP_CODE TEXT, PO_NO TEXT, PO_ITM_LINE_NO NUMERIC, Q2_NO TEXT, PUR_QTY NUMERIC);
-    CREATE TABLE PUR_QC (CORP_CODE TEXT, PO_NO TEXT, PO_ITM_LINE_NO NUMERIC, Q2_QTY NUMERIC);`;
-
 export const purchaseOrderUse = orderUse('PO_USE', 'PO_NO');
 
 export const purchaseOrder: DocumentKind = {
@@ -57,7 +52,6 @@ export const purchaseOrder: DocumentKind = {
 
   /** Purchase requests are made elsewhere; so are inspections at the border, which PO_FOLLOW keeps. */
   schema: `
-    ${receiptTables}
     CREATE TABLE PO_FOLLOW (CORP_CODE TEXT, PO_NO TEXT, ITM_LINE_NO NUMERIC, R5_QTY NUMERIC, PRIMARY KEY (CORP_CODE, PO_NO, ITM_LINE_NO));
     CREATE TABLE PO_REQ (
       CORP_CODE TEXT, PO_REQ_NO TEXT, PO_REQ_LINE_NO NUMERIC, REQ_QTY NUMERIC, PRIMARY KEY (CORP_CODE, PO_REQ_NO, PO_REQ_LINE_NO));
