@@ -48,17 +48,17 @@ export const pageRegistry: PageRegistry = {
   MPMPU10122100: null,
 
   // 입고
-  MPMPU10150000: null,
-  MPMPU10151000: null,
-  MPMPU10151100: null,
-  MPMPU10151110: null,
-  MPMPU10152000: null,
-  MPMPU10152100: null,
-  MPMPU10152110: null,
-  MPMPU10153000: null,
-  MPMPU10153100: null,
-  MPMPU10154000: null,
-  MPMPU10154100: null,
+  MPMPU10150000: () => import('../pages/PM-구매관리/MPMPU10150000-입고입력/MPMPU10150000').then((file) => file.MPMPU10150000),
+  MPMPU10151000: () => import('../pages/PM-구매관리/MPMPU10151000-입고입력(발주적용)/MPMPU10151000').then((file) => file.MPMPU10151000),
+  MPMPU10151100: () => import('../pages/PM-구매관리/MPMPU10151100-발주적용/MPMPU10151100').then((file) => file.MPMPU10151100),
+  MPMPU10151110: () => import('../pages/PM-구매관리/MPMPU10151110-발주적용(BARCODE)/MPMPU10151110').then((file) => file.MPMPU10151110),
+  MPMPU10152000: () => import('../pages/PM-구매관리/MPMPU10152000-입고입력(검사적용)/MPMPU10152000').then((file) => file.MPMPU10152000),
+  MPMPU10152100: () => import('../pages/PM-구매관리/MPMPU10152100-검사적용/MPMPU10152100').then((file) => file.MPMPU10152100),
+  MPMPU10152110: () => import('../pages/PM-구매관리/MPMPU10152110-검사적용(BARCODE)/MPMPU10152110').then((file) => file.MPMPU10152110),
+  MPMPU10153000: () => import('../pages/PM-구매관리/MPMPU10153000-입고수정/MPMPU10153000').then((file) => file.MPMPU10153000),
+  MPMPU10153100: () => import('../pages/PM-구매관리/MPMPU10153100-수정상세/MPMPU10153100').then((file) => file.MPMPU10153100),
+  MPMPU10154000: () => import('../pages/PM-구매관리/MPMPU10154000-입고조회/MPMPU10154000').then((file) => file.MPMPU10154000),
+  MPMPU10154100: () => import('../pages/PM-구매관리/MPMPU10154100-조회상세/MPMPU10154100').then((file) => file.MPMPU10154100),
 
   // 생산자재출고
   MPMIT10104200: null,

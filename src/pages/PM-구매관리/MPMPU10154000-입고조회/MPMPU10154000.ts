@@ -1,0 +1,4 @@
+import { listPage } from '../../../families/document-list/document-list';
+import { receiptList } from '../receipt-list';
+
+export const MPMPU10154000 = listPage({ ...receiptList.inquiry, title: '구매관리 ▶ 입고조회', detail: 'MPMPU10154100' });
