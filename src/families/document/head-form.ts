@@ -90,8 +90,8 @@ export class HeadForm<Head extends object> {
   }
 
   /** Whether the field's value may still stand. The field is framed when it may not. */
-  async isAccepted(name: keyof Head & string): Promise<boolean> {
-    if (await this.fieldOf(name).accepts?.(this.tools(), this.head())) return true;
+  async isAccepted(name: keyof Head & string, accepts = this.fieldOf(name).accepts): Promise<boolean> {
+    if (await accepts?.(this.tools(), this.head())) return true;
     this.controlhelper.ctrlSetFocus(this.elementOf(name));
     return false;
   }

@@ -4,7 +4,7 @@ import { NumberKind } from '../../services/amount-calc';
 import { dateFormatter } from '../../services/grid-helper';
 import type { StockDirection } from '../../services/stock-check-service';
 import type { GridColumn } from '../data-grid/grid-column';
-import type { HeadDeclaration } from '../document/document-declaration';
+import type { HeadDeclaration, HeadField } from '../document/document-declaration';
 import { rowColumns } from '../document/line-columns';
 import { type Remainder, remainderAllows } from '../document/quantity-checks';
 import { type StockLine, lotColumn } from '../document/stock-columns';
@@ -63,8 +63,10 @@ interface StockTradeSource<Head extends object, Line extends object> {
 
 interface StockTradeReference<Name extends string, Short extends string> {
   /** Entered as for any new document of the kind. */
-  head: HeadDeclaration<StockTradeHead<Name, Short>> &
-    Pick<StockTrade<Name, Short>['entry'], 'open'> & { date: keyof StockTradeHead<Name, Short> & string };
+  head: Pick<StockTrade<Name, Short>['entry'], keyof HeadDeclaration<never> | 'open'> & {
+    date: keyof StockTradeHead<Name, Short> & string;
+    acceptsDate: HeadField<StockTradeHead<Name, Short>>['accepts'];
+  };
   source<Source extends string>(source: SourceDeclaration<Source>): StockTradeSource<StockTradeHead<Name, Short>, SourceLine<Source>>;
 }
 
@@ -80,12 +82,22 @@ const amounts = new LineAmounts<SourceLine>({
 /** Settled by the head. */
 const given = { control: 'lookup', locked: () => true } as const;
 
+interface Options {
+  /** A closed month is only told when the head goes on. */
+  takesAnyDate?: boolean;
+}
+
 /** How documents of a kind are made from lines of others. `path`: takes one line after the other. */
 export function stockTradeReference<Name extends string, Short extends string>(
   trade: StockTrade<Name, Short>,
   path: string,
+  options?: Options,
 ): StockTradeReference<Name, Short>;
-export function stockTradeReference({ declared, kind, entry }: StockTrade, path: string): StockTradeReference<string, string> {
+export function stockTradeReference(
+  { declared, kind, entry }: StockTrade,
+  path: string,
+  { takesAnyDate = false }: Options = {},
+): StockTradeReference<string, string> {
   const { direction, names, words } = declared;
   const posting: ReferencePosting<StockTradeHead, SourceLine> = {
     act: words.act,
@@ -101,7 +113,7 @@ export function stockTradeReference({ declared, kind, entry }: StockTrade, path:
     refusals: { ERR_01: `${words.act}일자가 재고마감 되어 ${words.act}처리 할 수 없습니다.`, ERR_02: '채번 오류 입니다.' },
   };
 
-  function source<Source extends string>(given: SourceDeclaration<Source>): StockTradeSource<StockTradeHead, SourceLine<Source>>;
+  function source<Source extends string>(declared: SourceDeclaration<Source>): StockTradeSource<StockTradeHead, SourceLine<Source>>;
   function source(declared: SourceDeclaration<string>): StockTradeSource<StockTradeHead, SourceLine> {
     const { word, state, remark, path, remainder, lots, inWarehouse } = declared;
     const { number, date, line } = declared.names;
@@ -171,7 +183,10 @@ export function stockTradeReference({ declared, kind, entry }: StockTrade, path:
     };
   }
 
-  return { head: { ...entry, date: names.date.head }, source };
+  const date = names.date.head;
+  const acceptsDate = entry.head.flat().find(({ name }) => name === date)!.accepts;
+  const head = takesAnyDate ? entry.head.map((row) => row.map(({ accepts, ...field }) => field) as unknown as typeof row) : entry.head;
+  return { head: { ...entry, head, date, acceptsDate }, source };
 }
 
 const warehouse = [

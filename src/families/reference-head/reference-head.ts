@@ -2,7 +2,7 @@ import { Component, signal, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import type { CommonService } from '../../services/common-service';
 import { type DeclaredPage, openedPage } from '../../services/navigation';
-import type { HeadDeclaration, HeadTools } from '../document/document-declaration';
+import type { HeadDeclaration, HeadField, HeadTools } from '../document/document-declaration';
 import { HeadForm } from '../document/head-form';
 import { codeOf } from '../field-form/form-field';
 import { MenuHeader } from '../menu-header/menu-header';
@@ -14,6 +14,8 @@ interface ReferenceHeadDeclaration<Head extends object> extends HeadDeclaration<
   open(row: void, common: CommonService): Head;
   /** Its month may have been closed since it was entered. */
   date: keyof Head & string;
+  /** Asked of the date when the head goes on, where its field takes any. */
+  acceptsDate?: HeadField<Head>['accepts'];
   /** The button that leads on, and where. */
   next: { label: string; page: string };
 }
@@ -64,8 +66,9 @@ export class ReferenceHead<Head extends object> extends PageServices implements 
   }
 
   async applyHelp(): Promise<void> {
-    const { date, next } = this.page;
-    if (this.form().requireInputCheck() && (await this.form().isAccepted(date))) await this.navigation.push(next.page, this.head());
+    const { date, acceptsDate, next } = this.page;
+    if (!this.form().requireInputCheck() || !(await this.form().isAccepted(date, acceptsDate))) return;
+    await this.navigation.push(next.page, this.head());
   }
 }
 

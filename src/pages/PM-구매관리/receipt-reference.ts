@@ -2,7 +2,7 @@ import { stockTradeReference } from '../../families/reference-apply/stock-trade-
 import { ApiPaths } from '../../services/api-paths';
 import { receipt } from './receipt';
 
-export const receiptReference = stockTradeReference(receipt, ApiPaths.PUR.PUR_REF_SAVE);
+export const receiptReference = stockTradeReference(receipt, ApiPaths.PUR.PUR_REF_SAVE, { takesAnyDate: true });
 
 export const openOrders = receiptReference.source({
   word: '발주',
