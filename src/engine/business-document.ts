@@ -209,7 +209,7 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
   }
 
   /** Tells the user, once: a document that is over or locked has said why, and its last replies have nothing to add. */
-  private answer({ text, then, unnumbered }: Answer<Head>, words: string, line?: Keyed<Line>): void {
+  answer({ text, then, unnumbered }: Answer<Head>, words: string, line?: Keyed<Line>): void {
     if (!this.isOpen()) return;
     this.troubles++;
     void this.page.user.show(text ?? words);

@@ -60,6 +60,8 @@ export interface Posted<Row> {
   settled: readonly Row[];
   /** Codes with which the server has refused rows. */
   refused: ReadonlySet<string>;
+  /** Every row was taken. */
+  isDone: boolean;
 }
 
 /**
@@ -122,7 +124,7 @@ export class PostingRun<Row> {
     const isOpen = (): boolean => !oneByOne || !refusals.size;
     await sendInOrder(rows, { isNumbered: () => number !== '', isOpen, oneByOne, send, pause });
     if (doubtful.length) refusals.add([perhapsSaved, ...doubtful].join('<br>'));
-    return { number, settled, refused, refusals };
+    return { number, settled, refused, refusals, isDone: !refusals.size };
   }
 
   private refusalOf({ errorcode, errorMsg }: { errorcode: string; errorMsg: string }): string {

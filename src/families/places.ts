@@ -27,6 +27,8 @@ interface Place<Name> {
   word?: string;
   /** Element id, by which a warning finds the field. */
   id?: string;
+  /** A list can't be searched without it, as without the outermost place. */
+  required?: boolean;
 }
 
 /**
@@ -52,16 +54,17 @@ export const headPlaces = <Name extends string>(places: Places<Name>): Record<Na
     };
   });
 
-/** As criteria of a list: only the outermost must be chosen, the others narrow the search. */
+/** As criteria of a list: those that aren't required only narrow the search, and nothing waits for them. */
 export const placeCriteria = <Name extends string>(places: Places<Name>): Record<Name, CriterionField<Record<Name, MultiLookupResult>>> =>
   fieldsOf(places, (name, { kind, label, id }) => {
     const outer = around(places, name);
-    const [first] = outer;
+    const isRequired = (place: Name): boolean => !places[place].in || !!places[place].required;
     return {
       ...{ name, label, id, control: 'lookup' },
-      ...(first
-        ? { clearable: true, needs: [{ field: first, message: firstChoose(places[first]) }] }
-        : { required: true, missing: `${label}${endsInConsonant(label) ? '은' : '는'} 필수 입력 항목입니다.` }),
+      needs: outer.filter(isRequired).map((field) => ({ field, message: firstChoose(places[field]) })),
+      ...(isRequired(name)
+        ? { required: true, missing: `${label}${endsInConsonant(label) ? '은' : '는'} 필수 입력 항목입니다.` }
+        : { clearable: true }),
       lookup: (controlhelper, criteria) =>
         lookups[kind](
           controlhelper,

@@ -79,6 +79,8 @@ export class DataGrid<Row extends Keyed<object>> {
   readonly searched = output<GridCell<Row>>();
   readonly cleared = output<GridCell<Row>>();
   readonly edited = output<GridEdit<Row>>();
+  /** Enter ended a typed text. The edit has been told. */
+  readonly entered = output<GridCell<Row>>();
 
   private grid!: GridApi<Row>;
 
@@ -170,6 +172,11 @@ export class DataGrid<Row extends Keyed<object>> {
         const button = (event!.target as Element).closest('button')?.name;
         const taps = button === 'search' ? this.searched : button === 'clear' ? this.cleared : this.tapped;
         taps.emit({ row: data!, field });
+      },
+      onCellKeyDown: (cell) => {
+        const { key, isComposing, target } = cell.event as KeyboardEvent;
+        const isTyped = key === 'Enter' && !isComposing && (target as Element).matches('input');
+        if (isTyped && 'column' in cell) this.entered.emit({ row: cell.data!, field: cell.column.getColId() });
       },
       onRowDataUpdated: ({ api }) => api.refreshCells({ columns: ['SEQ'] }),
     };

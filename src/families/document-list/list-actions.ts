@@ -70,14 +70,28 @@ export const updateState = <Row extends object>(update: StateUpdate<Row>): ListA
   },
 });
 
-/** Leaves out the documents whose deletion the stock can't do without. */
+/**
+ * Leaves out the documents whose deletion the stock can't do without. Of some kinds one document has brought goods and the other
+ * taken them, or moved none.
+ */
 export const withoutShortDocuments =
-  <Row>(list: ListTools<Row>, table: HeadCheckRequest['TBL_GUBUN'], direction: StockDirection): DeleteStep<Keyed<Row>> =>
+  <Row>(
+    list: ListTools<Row>,
+    table: HeadCheckRequest['TBL_GUBUN'],
+    direction: StockDirection | ((row: Row) => StockDirection | undefined),
+  ): DeleteStep<Keyed<Row>> =>
   async (flow, run) => {
-    const KEY_NO_LIST = listOf(run.rows.map((row) => row[flow.key]));
-    const { result, rows: short } = await list.endQtyHelper.checkHeadEndQty({ KEY_NO_LIST, TBL_GUBUN: table, IN_OUT: direction });
-    if (result !== 'short') return result === 'enough';
-    run.rows = run.rows.filter((row) => !short.some(({ KEY_NO }) => KEY_NO === String(row[flow.key])));
+    const short = new Set<string>();
+    for (const IN_OUT of ['IN', 'OUT'] as const) {
+      const rows = run.rows.filter((row) => (typeof direction === 'function' ? direction(row) : direction) === IN_OUT);
+      if (!rows.length) continue;
+      const KEY_NO_LIST = listOf(rows.map((row) => row[flow.key]));
+      const { result, rows: missing } = await list.endQtyHelper.checkHeadEndQty({ KEY_NO_LIST, TBL_GUBUN: table, IN_OUT });
+      if (result === 'failed') return false;
+      for (const { KEY_NO } of missing) short.add(KEY_NO);
+    }
+    if (!short.size) return true;
+    run.rows = run.rows.filter((row) => !short.has(String(row[flow.key])));
     flow.select(run.rows);
     flow.systemAlert('(-)재고통제적용된 LIST는 제외합니다.');
     if (!run.rows.length) flow.systemAlert('삭제 LIST가 없습니다.');

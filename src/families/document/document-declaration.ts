@@ -1,5 +1,6 @@
 import type { DocumentKind, DocumentLine } from '../../engine/document-kind';
 import type { DeleteStep } from '../../engine/delete-flow';
+import type { Answer } from '../../engine/reply-table';
 import type { Keyed } from '../../engine/rows';
 import type { NumberKind } from '../../services/amount-calc';
 import type { CommonService } from '../../services/common-service';
@@ -24,6 +25,15 @@ export interface DocumentTools<Head> extends HeadTools<Head> {
   warnLine(message: string, line: DocumentLine, field: string): void;
 }
 
+/** What a button under the lines may do with its document. */
+export interface SheetTools<Head, Line extends DocumentLine> extends DocumentTools<Head> {
+  lines(): readonly Line[];
+  /** Head and lines as the server holds them. */
+  reload(): Promise<void>;
+  /** Tells the user what the server has answered, and does with the document what follows from it. */
+  answer(answer: Answer<Head>, words?: string): void;
+}
+
 /** How the head of a document is entered. */
 export interface HeadDeclaration<Head> {
   head: readonly FormRow<HeadField<Head>>[];
@@ -43,6 +53,10 @@ export interface SheetDeclaration<Head extends object, Line extends DocumentLine
   /** What the head takes from lines that have just been read. */
   fromLines?(lines: readonly Line[]): Partial<Head>;
   columns: readonly LineColumn<Head, Line>[];
+  /** No number or pick goes into a line while the head lacks something. */
+  needsWholeHead?: boolean;
+  /** What the line has to get before anything else about it is saved. Numbers are saved all the same. */
+  lacks?(line: Line): { message: string; field: keyof Line & string } | undefined;
   /** A line's amounts under another tax type of the head. */
   reprice?(line: Line, head: Head): Partial<Line>;
   /** The cell that comes after the item of a new line. */
@@ -119,10 +133,12 @@ export interface Keypad<Head, Line> {
 /** A column, or the one that fits the line. */
 export type CellOf<Line> = (keyof Line & string) | ((line: Line) => keyof Line & string);
 
-export interface DocumentAction<Head, Line> {
+export interface DocumentAction<Head, Line extends DocumentLine> {
   label: string;
   shown?(): boolean;
-  run(page: DocumentTools<Head>, lines: readonly Line[]): Promise<void>;
+  /** It does more than to read the document: there is nothing to do for it once that is locked, or while its head lacks something. */
+  changes?: boolean;
+  run(page: SheetTools<Head, Line>, lines: readonly Line[]): Promise<void>;
 }
 
 export interface BarcodeEntry<Head, Line> {

@@ -4,12 +4,13 @@ import { systemAlert } from '../../device/system-alert';
 import { BusinessDocument, type LeftOut } from '../../engine/business-document';
 import { deleteTicked } from '../../engine/delete-flow';
 import type { DocumentLine } from '../../engine/document-kind';
+import type { Answer } from '../../engine/reply-table';
 import { type Keyed, keyOf } from '../../engine/rows';
 import { openedPage } from '../../services/navigation';
 import { DataGrid } from '../data-grid/data-grid';
 import type { GridCell, GridColumn, GridEdit } from '../data-grid/grid-column';
 import { PageServices } from '../page-services';
-import type { BarcodeItemRow, CellOf, DocumentAction, DocumentTools, LineColumn, SheetDeclaration } from './document-declaration';
+import type { BarcodeItemRow, CellOf, DocumentAction, LineColumn, SheetDeclaration, SheetTools } from './document-declaration';
 import { type HeadChange, HeadForm } from './head-form';
 import { Entries, type LineEntry } from './entries';
 
@@ -23,7 +24,7 @@ import { Entries, type LineEntry } from './entries';
   templateUrl: './document-sheet.html',
   styleUrls: ['../page.css', './document-sheet.css'],
 })
-export class DocumentSheet<Head extends object, Line extends DocumentLine> extends PageServices implements DocumentTools<Head>, OnInit {
+export class DocumentSheet<Head extends object, Line extends DocumentLine> extends PageServices implements SheetTools<Head, Line>, OnInit {
   private readonly opened = openedPage();
 
   readonly page = input.required<SheetDeclaration<Head, Line>>();
@@ -40,6 +41,8 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     this.document().isCreating() ? { ...this.head(), [this.page().kind.number.head]: '…' } : this.head(),
   );
   protected readonly entries = new Entries();
+  /** Lines with something that is saved only once they have what they lack, or when the page is left without it. */
+  private readonly heldBack = new Set<Keyed<Line>>();
   protected readonly columns = computed(() => this.initializeGrid());
   protected readonly actions = computed(() => this.page().actions?.filter(({ shown }) => shown?.() ?? true) ?? []);
 
@@ -53,6 +56,14 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
 
   lines(): readonly Line[] {
     return this.document().lines();
+  }
+
+  reload(): Promise<void> {
+    return this.document().reload();
+  }
+
+  answer(answer: Answer<Head>, words = ''): void {
+    this.document().answer(answer, words);
   }
 
   editDisableYn(): boolean {
@@ -182,6 +193,7 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
 
   protected async run(action: DocumentAction<Head, Line>): Promise<void> {
     const document = this.document();
+    if (action.changes && (document.locked() || !this.headForm().requireInputCheck())) return;
     if (await this.settled(document)) await action.run(this, document.lines());
   }
 
@@ -203,6 +215,8 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     (window.document.activeElement as HTMLElement).blur();
     this.messageBox.showLoading(this.messageBox.loadType.PROCESS);
     await this.entries.done();
+    for (const line of this.heldBack) document.saveLine(line);
+    this.heldBack.clear();
     await document.settled();
     this.messageBox.closeLoading();
     return troubles() === before;
@@ -257,20 +271,29 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
       if (isSame) return;
       const isRefused = before && (await accepts?.(before)) === false;
       const line = await lineNow();
-      if (line && !isRefused) {
-        document.changeLine(line, changes(line));
-        document.saveLine(line);
-        return;
-      }
+      if (line && !isRefused) return this.write(document, line, column, changes(line));
       this.entries.refusals++;
       if (!isRefused) void this.messageBox.show('품목정보가 그 사이에 변경되어 입력한 내용을 적용할 수 없습니다.');
     });
   }
 
+  private write(
+    document: BusinessDocument<Head, Line>,
+    line: Keyed<Line>,
+    column: LineColumn<Head, Line>,
+    changes: Partial<Line>,
+  ): void {
+    document.changeLine(line, changes);
+    const lack = column.keypad ? undefined : this.page().lacks?.({ ...line, ...changes });
+    if (!lack) return document.saveLine(line);
+    this.heldBack.add(line);
+    this.warnLine(lack.message, line, lack.field);
+  }
+
   private async mayChange(document: BusinessDocument<Head, Line>, line: Keyed<Line>, column: LineColumn<Head, Line>): Promise<boolean> {
     if (!this.isUsable(line, column)) return false;
-    if (column.isItem) return this.headForm().requireInputCheck() && document.isRead();
-    if (line.ITM_CD) return document.isRead();
+    if ((column.isItem || this.page().needsWholeHead) && !this.headForm().requireInputCheck()) return false;
+    if (column.isItem || line.ITM_CD) return document.isRead();
     this.warnLine('품목을 입력하세요.', line, 'ITM_NM');
     return false;
   }

@@ -14,13 +14,13 @@ export class Entries {
   private all: Promise<unknown> = Promise.resolve();
   private readonly last = new Map<unknown, Promise<unknown>>();
 
-  async add(entry: Promise<unknown>): Promise<void> {
+  add<Result>(entry: Promise<Result>): Promise<Result> {
     this.all = Promise.allSettled([this.all, entry]);
-    await entry;
+    return entry;
   }
 
   /** Takes the entry once the earlier ones of the same line, or of the head, are in: the later one stands, however long they took. */
-  inTurn(of: unknown, take: () => Promise<void>): Promise<void> {
+  inTurn<Result>(of: unknown, take: () => Promise<Result>): Promise<Result> {
     const before = this.last.get(of);
     const entry = before ? before.then(take) : take();
     const done = Promise.allSettled([entry]).then(() => {

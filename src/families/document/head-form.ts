@@ -2,7 +2,7 @@ import { Component, ElementRef, inject, input, output } from '@angular/core';
 import { ControlHelper } from '../../services/control-helper';
 import { DatePicker } from '../date-picker/date-picker';
 import { FieldForm } from '../field-form/field-form';
-import { type FieldChange, codeOf, isEmpty } from '../field-form/form-field';
+import { type FieldChange, codeOf, isEmpty, isRequired } from '../field-form/form-field';
 import type { HeadDeclaration, HeadField, HeadTools } from './document-declaration';
 import { Entries } from './entries';
 
@@ -80,7 +80,7 @@ export class HeadForm<Head extends object> {
   requireInputCheck(): boolean {
     const { head, headMissing, headWrong, lineDefaults } = this.page();
     const missing = (rows: readonly (readonly HeadField<Head>[])[] = []) =>
-      rows.flat().find((field) => field.required && !field.locked?.(this.head()) && isEmpty(this.head()[field.name]));
+      rows.flat().find((field) => isRequired(field, this.head()) && !field.locked?.(this.head()) && isEmpty(this.head()[field.name]));
     const field = missing(head) ?? missing(lineDefaults?.fields);
     const wrong = !field && headWrong?.(this.head());
     if (wrong) void this.tools().messageBox.show(wrong);

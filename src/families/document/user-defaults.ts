@@ -19,6 +19,8 @@ export const userBiz = (): PickedBiz => {
   return { ...picked(BIZ_CD, BIZ_NM), DEPT_EMP_CD };
 };
 
+export const userFactory = (): Picked => picked(EnvSettings.USER_DEFAULT.FACTORY_CD, EnvSettings.USER_DEFAULT.FACTORY_NM);
+
 export const userStorage = (direction: StockDirection): Picked => {
   const user = EnvSettings.USER_DEFAULT;
   return direction === 'OUT' ? picked(user.OUT_STORAGE_CD, user.OUT_STORAGE_NM) : picked(user.IN_STORAGE_CD, user.IN_STORAGE_NM);

@@ -2,7 +2,7 @@ import { Component, inject, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { calendarOutline, closeCircle, search } from 'ionicons/icons';
 import { CommonService } from '../../services/common-service';
-import type { FieldChange, FormField, FormRow } from './form-field';
+import { type FieldChange, type FormField, type FormRow, isRequired } from './form-field';
 
 /** Head of a document or criteria of a list: declared fields, two a row. It changes no value; it says what the user did. */
 @Component({ selector: 'tovi-field-form', imports: [IonIcon], templateUrl: './field-form.html', styleUrl: './field-form.css' })
@@ -23,6 +23,7 @@ export class FieldForm<Values extends object> {
   readonly left = output<FormField<Values>>();
   readonly entered = output<FormField<Values>>();
 
+  protected readonly isRequired = isRequired<Values>;
   protected readonly icons = { search, calendar: calendarOutline, clear: closeCircle };
 
   protected text(field: FormField<Values>): string {

@@ -6,7 +6,7 @@ export interface FormField<Values> {
   control: 'shown' | 'lookup' | 'date' | 'choice' | 'text';
   /** Element id, by which a warning finds the field. */
   id?: string;
-  required?: boolean;
+  required?: boolean | ((values: Values) => boolean);
   /** A button empties the field while it holds something. */
   clearable?: boolean;
   choices?: readonly FormChoice[];
@@ -36,6 +36,9 @@ export function codeOf(value: unknown): string {
   const { cd, cdlist } = Object(value) as { cd?: string; cdlist?: string };
   return String(cdlist?.replace(/\|$/, '') ?? cd ?? value ?? '');
 }
+
+export const isRequired = <Values>({ required }: FormField<Values>, values: Values): boolean =>
+  typeof required === 'function' ? required(values) : !!required;
 
 /** Whether a field shows nothing: its value is a text, or a code with its name. */
 export const isEmpty = (value: unknown): boolean => !((value as { nm?: string } | undefined)?.nm ?? value);

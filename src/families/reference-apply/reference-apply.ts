@@ -1,14 +1,13 @@
 import { Component, DestroyRef, inject, signal, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import type { DocumentLine } from '../../engine/document-kind';
-import { type Keyed, keyOf, keyed, sameRow } from '../../engine/rows';
+import { type Keyed, keyed, sameRow } from '../../engine/rows';
 import type { CommonService } from '../../services/common-service';
 import { type DeclaredPage, openedPage } from '../../services/navigation';
 import { PageEvents } from '../../services/page-events';
 import { DataGrid } from '../data-grid/data-grid';
-import type { GridCell } from '../data-grid/grid-column';
-import type { DocumentTools, Keypad, LineColumn } from '../document/document-declaration';
-import { Entries, type LineEntry } from '../document/entries';
+import type { DocumentTools } from '../document/document-declaration';
+import { LineEditor, type OwnColumn } from '../document/line-editor';
 import type { StockHead } from '../document/stock-columns';
 import { CriteriaForm } from '../document-list/criteria-form';
 import type { ListDeclaration } from '../document-list/list-declaration';
@@ -17,9 +16,7 @@ import { PageServices } from '../page-services';
 import { type ReferencePosting, postingRun } from './reference-posting';
 
 /** Only a number from the keypad, or what a button brings, changes a line. */
-export type SourceColumn<Head, Line> = Omit<LineColumn<Head, Line>, 'editable' | 'keypad'> & {
-  keypad?: Pick<Keypad<Head, Line>, 'kind' | 'accepts' | 'write'>;
-};
+type SourceColumn<Head, Line> = Omit<OwnColumn<Head, Line>, 'editable'>;
 
 /** A page that finds open lines of other documents and makes a new document of them. */
 export interface ReferenceApplyDeclaration<Head, Criteria extends object, Line extends object> extends Pick<
@@ -58,7 +55,7 @@ export class ReferenceApply<Head extends StockHead, Criteria extends object, Lin
   readonly lineHead = this.head;
   protected readonly criteria = signal(this.page.open(this.head(), this.common));
   readonly lines = signal<readonly Keyed<Line>[]>([]);
-  protected readonly entries = new Entries();
+  protected readonly editor = new LineEditor<Head, Line>(this, this.page.columns, this.lines);
   private readonly run = postingRun(this.page.posting, this);
 
   /** Other criteria, other lines: the list is emptied until the next search. */
@@ -69,26 +66,6 @@ export class ReferenceApply<Head extends StockHead, Criteria extends object, Lin
   async selectData(): Promise<void> {
     const lines = await this.dbhelper.select<Line>(this.page.path, this.page.params(this.criteria()));
     this.lines.set(lines.map(keyed));
-  }
-
-  protected async enterNumber({ row, field }: GridCell<Keyed<Line>>): Promise<void> {
-    const { keypad } = this.columnOf(field);
-    const entered = keypad && (await this.navigation.openDialog<number>('CalculatorPage', { type: keypad.kind }));
-    if (typeof entered !== 'number') return;
-    await this.enter(row, {
-      changes: (line) => keypad!.write(line, entered, this.head()),
-      accepts: (line) => keypad!.accepts?.(this, line, entered),
-    });
-  }
-
-  protected async search({ row, field }: GridCell<Keyed<Line>>): Promise<void> {
-    const column = this.columnOf(field);
-    const found = await column.search!(this, row);
-    if (found) await this.enter(row, { changes: () => found, accepts: (line) => column.accepts?.(this, line, found) });
-  }
-
-  protected clear({ row, field }: GridCell<Keyed<Line>>): void {
-    void this.enter(row, { changes: () => this.columnOf(field).clear! });
   }
 
   async make(): Promise<void> {
@@ -114,24 +91,12 @@ export class ReferenceApply<Head extends StockHead, Criteria extends object, Lin
   }
 
   private async ticked(): Promise<readonly Keyed<Line>[] | undefined> {
-    await this.entries.done();
+    await this.editor.entries.done();
     const ticked = this.grid().selected();
     const lines = this.lines().filter((line) => ticked.some(sameRow(line)));
     if (lines.length) return lines;
     this.warn(`${this.page.posting.act}품목을 선택하시기 바랍니다.`);
     return undefined;
-  }
-
-  private enter(row: Keyed<Line>, { changes, accepts }: LineEntry<Line>): Promise<void> {
-    return this.entries.inTurn(keyOf(row), async () => {
-      const line = this.lines().find(sameRow(row));
-      if (!line || (await accepts?.(line)) === false) return;
-      this.lines.update((lines) => lines.map((other) => (sameRow(row)(other) ? { ...other, ...changes(other) } : other)));
-    });
-  }
-
-  private columnOf(field: string): SourceColumn<Head, Line> {
-    return this.page.columns.find((column) => column.field === field)!;
   }
 }
 

@@ -1,0 +1,75 @@
+import type { WritableSignal } from '@angular/core';
+import type { DocumentLine } from '../../engine/document-kind';
+import { type Keyed, keyOf, sameRow } from '../../engine/rows';
+import type { GridCell, GridEdit } from '../data-grid/grid-column';
+import type { DocumentTools, Keypad, LineColumn } from './document-declaration';
+import { Entries, type LineEntry } from './entries';
+
+/** Only some pages lead on from one number to the next. */
+export type OwnColumn<Head, Line> = Omit<LineColumn<Head, Line>, 'keypad'> & {
+  keypad?: Pick<Keypad<Head, Line>, 'kind' | 'accepts' | 'write'>;
+};
+
+/** What the user enters into lines that their page alone holds until they are posted. Each entry resolves with whether it is in. */
+export class LineEditor<Head, Line extends DocumentLine> {
+  private readonly page: DocumentTools<Head>;
+  private readonly columns: readonly OwnColumn<Head, Line>[];
+  private readonly lines: WritableSignal<readonly Keyed<Line>[]>;
+
+  readonly entries = new Entries();
+
+  constructor(page: DocumentTools<Head>, columns: readonly OwnColumn<Head, Line>[], lines: WritableSignal<readonly Keyed<Line>[]>) {
+    this.page = page;
+    this.columns = columns;
+    this.lines = lines;
+  }
+
+  /** A tap on a number opens the calculator. */
+  enterNumber({ row, field }: GridCell<Keyed<Line>>): Promise<boolean> {
+    return this.entries.add(this.askNumber(row, this.columnOf(field)));
+  }
+
+  search({ row, field }: GridCell<Keyed<Line>>): Promise<boolean> {
+    return this.entries.add(this.lookUp(row, this.columnOf(field)));
+  }
+
+  async clear({ row, field }: GridCell<Keyed<Line>>): Promise<boolean> {
+    const { clear, usable } = this.columnOf(field);
+    return usable?.(row, this.page.head()) !== false && this.enter(row, { changes: () => clear! });
+  }
+
+  edit({ row, field, value }: GridEdit<Keyed<Line>>): Promise<boolean> {
+    const typed = { [field]: value } as Partial<Line>;
+    const { follow } = this.columnOf(field);
+    return this.enter(row, { changes: (line) => ({ ...typed, ...follow?.({ ...line, ...typed }, this.page.head()) }) });
+  }
+
+  private async askNumber(row: Keyed<Line>, { keypad, usable }: OwnColumn<Head, Line>): Promise<boolean> {
+    if (!keypad || usable?.(row, this.page.head()) === false) return false;
+    const entered = await this.page.navigation.openDialog<number>('CalculatorPage', { type: keypad.kind });
+    if (typeof entered !== 'number') return false;
+    return this.enter(row, {
+      changes: (line) => keypad.write(line, entered, this.page.head()),
+      accepts: (line) => keypad.accepts?.(this.page, line, entered),
+    });
+  }
+
+  private async lookUp(row: Keyed<Line>, column: OwnColumn<Head, Line>): Promise<boolean> {
+    if (column.usable?.(row, this.page.head()) === false) return false;
+    const found = await column.search!(this.page, row);
+    return !!found && this.enter(row, { changes: () => found, accepts: (line) => column.accepts?.(this.page, line, found) });
+  }
+
+  private enter(row: Keyed<Line>, { changes, accepts }: LineEntry<Line>): Promise<boolean> {
+    return this.entries.inTurn(keyOf(row), async () => {
+      const line = this.lines().find(sameRow(row));
+      if (!line || (await accepts?.(line)) === false) return false;
+      this.lines.update((lines) => lines.map((other) => (sameRow(row)(other) ? { ...other, ...changes(other) } : other)));
+      return true;
+    });
+  }
+
+  private columnOf(field: string): OwnColumn<Head, Line> {
+    return this.columns.find((column) => column.field === field)!;
+  }
+}
