@@ -88,13 +88,13 @@ export const pageRegistry: PageRegistry = {
   MPMIT10522100: null,
 
   // 작업실적
-  MPTSM10200000: null,
-  MPTSM10201000: null,
-  MPTSM10201100: null,
-  MPTSM10202000: null,
-  MPTSM10202100: null,
-  MPTSM10203000: null,
-  MPTSM10203100: null,
+  MPTSM10200000: () => import('../pages/PD-생산관리/MPTSM10200000-작업실적입력/MPTSM10200000').then((file) => file.MPTSM10200000),
+  MPTSM10201000: () => import('../pages/PD-생산관리/MPTSM10201000-작업실적입력(지시적용)/MPTSM10201000').then((file) => file.MPTSM10201000),
+  MPTSM10201100: () => import('../pages/PD-생산관리/MPTSM10201100-지시적용/MPTSM10201100').then((file) => file.ProductionResultFromOrder),
+  MPTSM10202000: () => import('../pages/PD-생산관리/MPTSM10202000-작업실적수정/MPTSM10202000').then((file) => file.MPTSM10202000),
+  MPTSM10202100: () => import('../pages/PD-생산관리/MPTSM10202100-수정상세/MPTSM10202100').then((file) => file.MPTSM10202100),
+  MPTSM10203000: () => import('../pages/PD-생산관리/MPTSM10203000-작업실적조회/MPTSM10203000').then((file) => file.MPTSM10203000),
+  MPTSM10203100: () => import('../pages/PD-생산관리/MPTSM10203100-조회상세/MPTSM10203100').then((file) => file.MPTSM10203100),
 
   // 출고반품
   MPMSL10370000: null,

@@ -277,12 +277,7 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     });
   }
 
-  private write(
-    document: BusinessDocument<Head, Line>,
-    line: Keyed<Line>,
-    column: LineColumn<Head, Line>,
-    changes: Partial<Line>,
-  ): void {
+  private write(document: BusinessDocument<Head, Line>, line: Keyed<Line>, column: LineColumn<Head, Line>, changes: Partial<Line>): void {
     document.changeLine(line, changes);
     const lack = column.keypad ? undefined : this.page().lacks?.({ ...line, ...changes });
     if (!lack) return document.saveLine(line);

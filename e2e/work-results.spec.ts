@@ -1,0 +1,156 @@
+import type { Page } from '@playwright/test';
+import type { ErpServer } from '../erp-server/server.ts';
+import { confirmAlert, expect, openMenu, signIn, test } from './client.ts';
+import { cell, closePage, enterNumber, pickItem, scanItems, swipeTo, value } from './documents.ts';
+
+const results = (server: ErpServer) =>
+  server.query("SELECT * FROM PD_MFG WHERE PS_DT = strftime('%Y%m%d', 'now', '+9 hours') ORDER BY PS_NO");
+const lines = (server: ErpServer, result: unknown) =>
+  server
+    .query('SELECT ITM_CD, QTY_SUM, CPT_QTY, DFT_QTY, DFT_CD, ETC2 FROM PD_MFG_LINE WHERE PS_NO = :result ORDER BY ITM_LINE_NO', { result })
+    .map((line) => Object.values(line).join(' ').trim());
+
+async function pick(page: Page, field: string, name: string): Promise<void> {
+  await page
+    .getByRole('button', { name: `${field} 찾기`, exact: true })
+    .last()
+    .tap();
+  await page.locator('search-list').getByText(name, { exact: true }).tap();
+}
+
+/** Criteria take several at once. */
+async function pickCriterion(page: Page, field: string, name: string): Promise<void> {
+  await pick(page, field, name);
+  await page.getByRole('button', { name: '확인' }).tap();
+}
+
+async function openStep(page: Page, order: string): Promise<void> {
+  await openMenu(page, '생산관리', '작업실적입력(지시적용)');
+  await pickCriterion(page, '공정', '버무림');
+  await page.getByRole('button', { name: '조회', exact: true }).tap();
+  await page.getByText(order, { exact: true }).tap();
+  await expect(value(page, '지시번호')).toHaveText(order);
+}
+
+async function pickDefect(page: Page, row: number, defect: string): Promise<void> {
+  await swipeTo(page, row, 'DFT_NM');
+  await cell(page, row, 'DFT_NM').getByRole('button', { name: '찾기' }).tap();
+  await page.locator('search-list').getByText(defect, { exact: true }).tap();
+}
+
+async function post(page: Page): Promise<void> {
+  await page.getByRole('button', { name: '실적처리', exact: true }).tap();
+  await confirmAlert(page, '실적처리하시겠습니까?');
+}
+
+test('a step of a work order reported in two goes, corrected and looked up', async ({ page, server }) => {
+  await signIn(page);
+  await openStep(page, 'PD0001');
+  await expect(value(page, '이동공정')).toHaveText('포장');
+  await enterNumber(page, 1, 'CPT_QTY', '40');
+  await enterNumber(page, 1, 'DFT_QTY', '3');
+  await page.getByRole('button', { name: '실적처리', exact: true }).tap();
+  await confirmAlert(page, '불량수량 존재시 불량코드는 필수 입력항목입니다.');
+  await pickDefect(page, 1, '중량미달');
+  await post(page);
+  await confirmAlert(page, '실적처리되었습니다.');
+  await expect(page.getByRole('button', { name: '실적처리', exact: true })).toBeDisabled();
+  await closePage(page);
+
+  // The list shows what the step has now.
+  await swipeTo(page, 2, 'PRO_CPT_QTY');
+  await expect(page.locator('[col-id="PRO_CPT_QTY"]').filter({ hasText: '98' })).toBeVisible();
+  await page.getByText('PD0001', { exact: true }).first().tap();
+  await enterNumber(page, 1, 'CPT_QTY', '30');
+  await swipeTo(page, 1, 'ETC2');
+  await cell(page, 1, 'ETC2').tap();
+  await page.keyboard.type('late');
+  await page.keyboard.press('Enter');
+  await enterNumber(page, 2, 'CPT_QTY', '22');
+  await post(page);
+  await confirmAlert(page, '실적처리되었습니다.');
+  await closePage(page);
+  await closePage(page);
+
+  const [first, second, ...others] = results(server).map((result) => String(result['PS_NO']));
+  expect(others).toEqual([]);
+  expect(lines(server, first)).toEqual(['KC103 43 40 3 X2']);
+  expect(lines(server, second)).toEqual(['KC103 30 30   late', 'KC103 22 22']);
+
+  await openMenu(page, '생산관리', '작업실적수정');
+  await pickCriterion(page, '공정', '버무림');
+  await page.getByRole('button', { name: '조회', exact: true }).tap();
+  await page.getByText(first!).tap();
+  await enterNumber(page, 1, 'CPT_QTY', '41');
+  await pick(page, '담당자', '박지우');
+  await closePage(page);
+  await swipeTo(page, 2, 'PIC_NM');
+  await expect(cell(page, 2, 'PIC_NM')).toHaveText('박지우');
+  await closePage(page);
+  expect(lines(server, first)).toEqual(['KC103 44 41 3 X2']);
+
+  await openMenu(page, '생산관리', '작업실적조회');
+  await page.getByRole('button', { name: '조회', exact: true }).tap();
+  await page.getByText(first!).tap();
+  await expect(value(page, '담당자').last()).toHaveText('박지우');
+  await swipeTo(page, 1, 'QTY_SUM');
+  await expect(cell(page, 1, 'QTY_SUM')).toHaveText('44');
+});
+
+test('the middle one of three results refused', async ({ page, server }) => {
+  await signIn(page);
+  await openStep(page, 'PD0002');
+  await pick(page, '입고창고', '냉장창고');
+  for (const [index, quantity] of ['10', '20', '30'].entries()) {
+    await enterNumber(page, index + 1, 'CPT_QTY', quantity);
+    if (index === 2) break;
+    await swipeTo(page, index + 1, 'ETC2');
+    await cell(page, index + 1, 'ETC2').tap();
+    await page.keyboard.press('Enter');
+  }
+  const refusal = { errorcode: 'ERR_99', errorMsg: '잠시 후 다시 시도하세요.', result: [] };
+  await page.route('**/pd-inv/pd-mfg-ps-make', (route) =>
+    (route.request().postDataJSON() as { CPT_QTY: number }).CPT_QTY === 20 ? route.fulfill({ json: refusal }) : route.continue(),
+  );
+  await post(page);
+  await confirmAlert(page, refusal.errorMsg);
+  const [result] = results(server);
+  expect(lines(server, result!['PS_NO'])).toEqual(['KC101 10 10']);
+  await swipeTo(page, 1, 'CPT_QTY');
+  await expect(cell(page, 1, 'CPT_QTY')).toHaveText('20');
+  await expect(cell(page, 2, 'CPT_QTY')).toHaveText('30');
+  await expect(cell(page, 3, 'SEQ')).toHaveCount(0);
+
+  await page.unroute('**/pd-inv/pd-mfg-ps-make');
+  await post(page);
+  await confirmAlert(page, '실적처리되었습니다.');
+  expect(results(server)).toHaveLength(1);
+  expect(lines(server, result!['PS_NO'])).toEqual(['KC101 10 10', 'KC101 20 20', 'KC101 30 30']);
+});
+
+test('results without an order, with the material that they have used up', async ({ page, server }) => {
+  await signIn(page);
+  await openMenu(page, '생산관리', '작업실적입력');
+  await pick(page, '공정', '버무림');
+  await pick(page, '입고창고', '냉장창고');
+  await pickItem(page, 1, '총각김치');
+  await enterNumber(page, 1, 'CPT_QTY', '10');
+  await scanItems(page, '8801470001359', '8801470002196');
+  await expect(cell(page, 3, 'ITM_NM')).toHaveText('메밀국수');
+
+  await page.getByRole('button', { name: '실적/투입처리' }).tap();
+  await confirmAlert(page, '품목코드 [MY301]는(은) BOM미등록 품목입니다.');
+  await page.locator('[row-index="2"]').getByRole('checkbox').last().tap();
+  await page.getByRole('button', { name: '품목삭제' }).tap();
+  await confirmAlert(page, '삭제하시겠습니까?');
+  await confirmAlert(page, '삭제되었습니다.');
+
+  await page.getByRole('button', { name: '실적/투입처리' }).tap();
+  await confirmAlert(page, '실적/투입처리하시겠습니까?');
+  await confirmAlert(page, '실적/투입처리되었습니다.');
+  await expect(value(page, '실적/투입처리')).toHaveText('Y');
+  await expect(page.getByRole('button', { name: '품목삭제' })).toBeDisabled();
+  await expect(cell(page, 3, 'SEQ')).toHaveCount(0);
+  const [result] = results(server);
+  expect(server.query('SELECT ITM_CD, QTY FROM PD_INPUT WHERE PS_NO = :PS_NO', result).map(Object.values)).toContainEqual(['PK951', 11]);
+});

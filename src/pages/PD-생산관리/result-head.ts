@@ -1,0 +1,100 @@
+import type { HeadField } from '../../families/document/document-declaration';
+import { headCodes } from '../../families/document/head-codes';
+import { type Picked, type PickedBiz, notPicked } from '../../families/document/head-fields';
+import { stockMonths } from '../../families/document/stock-months';
+import type { FormRow } from '../../families/field-form/form-field';
+import { headPlaces } from '../../families/places';
+import { EnvSettings } from '../../services/env-settings';
+
+/** 실적처리: results go on to another process, into a warehouse, or stay where they were made. */
+export const handlingKinds: Readonly<Record<string, string>> = { 1: '이동', 2: '입고', 3: '재고' };
+
+/** What the pages that report results know of them: when, by whom, and where they go. */
+export interface ResultHead {
+  bizInfo: PickedBiz;
+  psDate: string;
+  /** One of the handling kinds. */
+  psSec: string;
+  toStorageInfo: Picked;
+  toLctInfo: Picked;
+  toFactoryInfo: Picked;
+  toPrcInfo: Picked;
+  toWksInfo: Picked;
+  picInfo: Picked;
+  etc1: string;
+  /** Empty, or absent, until there is a document. */
+  psNo?: string;
+  /** Where they were made, unless a work order says it. */
+  factoryInfo?: Picked;
+  prcInfo?: Picked;
+  wksInfo?: Picked;
+}
+
+export const destination = headCodes({
+  toStorageInfo: 'TO_STORAGE_CD',
+  toLctInfo: 'TO_LCT_CD',
+  toFactoryInfo: 'TO_FACTORY_CD',
+  toPrcInfo: 'TO_PRC_CD',
+  toWksInfo: 'TO_WKS_CD',
+});
+const nowhere = destination.empty;
+
+/** The same as every line carries it. */
+export const resultCopy = (head: ResultHead) => ({
+  ...destination.codes(head),
+  PIC_CD: head.picInfo.cd,
+  PS_DT: head.psDate.replaceAll('-', ''),
+  PS_SEC: head.psSec,
+  ETC1: head.etc1,
+});
+
+/** By which of the company's settings the months of results are closed. */
+export const closedBy = ['PM_CLOSE_YN', 'PD_CLOSE_YN'] as const;
+export const resultMonths = stockMonths<ResultHead>('psDate', {
+  closedBy,
+  closed: () => (EnvSettings.PD_CLOSE_YN === '1' ? '생산재고마감' : '물류재고마감'),
+});
+
+/** Whether everything is chosen that the handling kind needs. */
+export const hasDestination = ({ psSec, toStorageInfo, toFactoryInfo, toPrcInfo }: ResultHead): boolean =>
+  psSec === '1' ? !!(toFactoryInfo.cd && toPrcInfo.cd) : psSec !== '2' || !!toStorageInfo.cd;
+
+const places = headPlaces({
+  bizInfo: { kind: 'biz', label: '사업장', id: 'bizCtrl' },
+  toStorageInfo: { kind: 'storage', label: '입고창고', word: '창고', id: 'toStorageCtrl', in: 'bizInfo' },
+  toLctInfo: { kind: 'location', label: '입고장소', in: 'toStorageInfo' },
+  toFactoryInfo: { kind: 'factory', label: '이동공장', id: 'toFactoryCtrl', in: 'bizInfo' },
+  toPrcInfo: { kind: 'process', label: '이동공정', id: 'toPrcCtrl', in: 'toFactoryInfo' },
+  toWksInfo: { kind: 'station', label: '이동작업장', in: 'toPrcInfo' },
+});
+
+/** Another handling kind leads elsewhere. `storageOf`: the warehouse that it starts with. */
+export const handlingField = (storageOf: (head: ResultHead) => Picked = () => notPicked): HeadField<ResultHead> => ({
+  name: 'psSec',
+  label: '실적처리',
+  control: 'choice',
+  required: true,
+  choices: Object.entries(handlingKinds).map(([value, label]) => ({ value, label })),
+  follow: (head) => ({ ...nowhere, ...(head.psSec === '2' && { toStorageInfo: storageOf(head) }) }),
+});
+
+/** Only the fields of the chosen handling kind are open. */
+export function destinationRows<Head extends ResultHead>(isLocked: (head: Head) => boolean): FormRow<HeadField<Head>>[] {
+  const openFor = (kind: string, setting?: 'LCT_YN' | 'WKS_YN') => ({
+    locked: (head: Head) => isLocked(head) || head.psSec !== kind || (!!setting && EnvSettings[setting] !== '1'),
+    ...(setting ? { clearable: true } : { required: (head: Head) => head.psSec === kind }),
+  });
+  const rows = [
+    [
+      { ...places.toStorageInfo, ...openFor('2') },
+      { ...places.toLctInfo, ...openFor('2', 'LCT_YN') },
+    ],
+    [{ ...places.toFactoryInfo, ...openFor('1') }],
+    [
+      { ...places.toPrcInfo, ...openFor('1') },
+      { ...places.toWksInfo, ...openFor('1', 'WKS_YN') },
+    ],
+  ];
+  // The compiler can't see that what follows is a part of every such head.
+  return rows as unknown as FormRow<HeadField<Head>>[];
+}

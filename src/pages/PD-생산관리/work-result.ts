@@ -1,0 +1,200 @@
+import { check, confirm, exclude } from '../../engine/delete-flow';
+import type { DocumentKind } from '../../engine/document-kind';
+import { type Answer, type Consequence, notNumbered } from '../../engine/reply-table';
+import { countedItem, emptyCountedLine, scannedGoods } from '../../families/document/count-columns';
+import type { DocumentDeclaration, HeadField, LineColumn } from '../../families/document/document-declaration';
+import { headCodes } from '../../families/document/head-codes';
+import { type Picked, notPicked, picField, pickedOf } from '../../families/document/head-fields';
+import { itemColumns, rowColumns } from '../../families/document/line-columns';
+import { closedMonthOf } from '../../families/document/stock-months';
+import { userStorage } from '../../families/document/user-defaults';
+import type { FormRow } from '../../families/field-form/form-field';
+import { headPlaces } from '../../families/places';
+import { ApiPaths } from '../../services/api-paths';
+import { GetDatetimeControlValue } from '../../services/control-helper';
+import type { CommonService } from '../../services/common-service';
+import { EnvSettings } from '../../services/env-settings';
+import { getParamsType } from '../../services/help-dialog-types';
+import {
+  type ResultHead,
+  closedBy,
+  destination,
+  destinationRows,
+  handlingField,
+  handlingKinds,
+  hasDestination,
+  resultCopy,
+  resultMonths,
+} from './result-head';
+import { type ResultLine, defectMissing, isSettled, lacksDefect, noDefect, resultColumns } from './result-columns';
+
+/** The head as the pages of a work result hold it. */
+export interface WorkResultFields extends ResultHead {
+  psNo: string;
+  /** "Y": results and material are booked. */
+  matInputYn: string;
+  factoryInfo: Picked;
+  prcInfo: Picked;
+  wksInfo: Picked;
+  /** The month is closed for stock. */
+  isCloseYn: boolean;
+}
+
+const codes = headCodes({ bizInfo: 'BIZ_CD', factoryInfo: 'FACTORY_CD', prcInfo: 'PRC_CD', wksInfo: 'WKS_CD', picInfo: 'PIC_CD' });
+
+/** The same as records have it. */
+type WorkResultCopy = ReturnType<typeof codes.row> &
+  ReturnType<typeof destination.row> &
+  Record<'DEPT_EMP_CD' | 'PS_DT' | 'PS_SEC' | 'ETC1', string>;
+
+/** One work result as the lists get it. */
+export interface WorkResultRow extends WorkResultCopy {
+  PS_NO: string;
+  PS_SEC_NM: string;
+  MAT_INPUT_YN_NM: string;
+  /** The work order, and the release of the step that was worked on. */
+  PD_NO: string;
+  REL_NO: string;
+}
+
+/** One line: the row of the grid, and with the head's copies the record that is saved. */
+export interface WorkResultLine extends ResultLine, Partial<WorkResultRow> {
+  /** "등록": the item has a bill of materials. Scanned lines don't know it until they are read again. */
+  BOM_YN?: string;
+}
+
+/** From a list's row, or from one of the document's lines. `known`: the head so far. */
+const headOf = (record: Partial<WorkResultRow>, known: WorkResultFields): WorkResultFields => ({
+  ...known,
+  ...codes.read(record, known),
+  ...destination.read(record, known),
+  bizInfo: { DEPT_EMP_CD: record.DEPT_EMP_CD, ...pickedOf(record.BIZ_CD, record.BIZ_NM, known.bizInfo) },
+  psDate: record.PS_DT === undefined ? known.psDate : GetDatetimeControlValue(record.PS_DT),
+  psSec: record.PS_SEC ?? known.psSec,
+  matInputYn: record.MAT_INPUT_YN_NM ?? known.matInputYn,
+  etc1: record.ETC1 ?? known.etc1,
+});
+
+const closed: Consequence<WorkResultFields> = { lock: { isCloseYn: true } };
+export const bookedHead = { matInputYn: 'Y' };
+const booked: Answer<WorkResultFields> = { text: '실적/투입처리되여 수정할 수 없습니다.', then: { lock: bookedHead } };
+export const resultGone: Answer<WorkResultFields> = { text: '다른 사용자가 해당 실적번호를 삭제 하였습니다.', then: 'gone' };
+
+/** What a closed month doesn't let happen: "수정할". Without a number only the date is chosen anew. */
+export const monthClosed = (act: string): Record<'ERR_01' | 'ERR_02', Answer<WorkResultFields>> => ({
+  ERR_01: { text: `물류재고마감 되어 ${act} 수 없습니다.`, then: closed, unnumbered: { undo: 'psDate' } },
+  ERR_02: { text: `생산재고마감 되어 ${act} 수 없습니다.`, then: closed, unnumbered: { undo: 'psDate' } },
+});
+
+export const workResult: DocumentKind<WorkResultFields, WorkResultLine> = {
+  number: { head: 'psNo', field: 'PS_NO' },
+  numbered: { matInputYn: 'N' },
+  memo: 'etc1',
+  paths: {
+    save: ApiPaths.PD_INV.PD_MFG_SAVE,
+    select: ApiPaths.PD_INV.PD_MFG_SELECT,
+    deleteCheck: ApiPaths.PD_INV.PD_MFG_DEL_CHECK,
+    delete: ApiPaths.PD_INV.PD_MFG_DELETE,
+  },
+  emptyHead: { ...codes.empty, ...destination.empty, ...{ psNo: '', psDate: '', matInputYn: '', psSec: '2', etc1: '', isCloseYn: false } },
+  headCopy: (head) => ({ ...codes.codes(head), ...resultCopy(head), DEPT_EMP_CD: head.bizInfo.DEPT_EMP_CD ?? '' }),
+  headOf,
+  newLine: () => ({ ...emptyCountedLine, DFT_NM: null, PJT_NM: null }),
+  locked: (head) => head.matInputYn === 'Y' || head.isCloseYn,
+  headComplete: (head) => !!(head.psDate && head.factoryInfo.cd && head.prcInfo.cd) && hasDestination(head),
+  lineComplete: (line) => !!line.ITM_NM,
+  replies: {
+    line: {
+      ...monthClosed('수정 할'),
+      ERR_03: { text: notNumbered, then: 'clearItem' },
+      ERR_04: booked,
+      ERR_05: resultGone,
+      ERR_06: { text: '다른 사용자가 해당 실적라인을 삭제 하였습니다.', then: 'removeLine' },
+    },
+    head: { ...monthClosed('수정할'), ERR_04: booked, ERR_05: resultGone },
+    barcode: { ...monthClosed('수정 할'), ERR_03: { text: notNumbered, then: 'none' }, ERR_04: booked, ERR_05: resultGone },
+    deleteCheck: { ...monthClosed('삭제할'), ERR_03: resultGone },
+  },
+};
+
+/** The head of an existing work result, as the lists have it. */
+export const workResultFromRow = (row: WorkResultRow, common: CommonService): WorkResultFields => ({
+  ...headOf(row, workResult.emptyHead),
+  psNo: row.PS_NO,
+  isCloseYn: closedMonthOf(row.BIZ_CD, row.PS_DT, common, closedBy) !== '',
+});
+
+const places = headPlaces({
+  bizInfo: { kind: 'biz', label: '사업장', id: 'bizCtrl' },
+  factoryInfo: { kind: 'factory', label: '공장', id: 'factoryCtrl', in: 'bizInfo' },
+  prcInfo: { kind: 'process', label: '공정', id: 'prcCtrl', in: 'factoryInfo' },
+  wksInfo: { kind: 'station', label: '작업장', in: 'prcInfo' },
+});
+
+/** The user's own warehouse, where the document belongs to the user's own unit. */
+const usualStorage = ({ bizInfo }: ResultHead): Picked => (bizInfo.cd === EnvSettings.USER_DEFAULT.BIZ_CD ? userStorage('IN') : notPicked);
+
+const { locked } = workResult;
+export const workResultHeadRows: readonly FormRow<HeadField<WorkResultFields>>[] = [
+  [
+    {
+      ...{ ...places.bizInfo, required: true, locked: (head) => head.psNo !== '' },
+      ...resultMonths.unit,
+      follow: (head) => ({ ...places.bizInfo.follow!(head), ...destination.empty }),
+    },
+    { name: 'psNo', label: '실적번호', control: 'shown' },
+  ],
+  [
+    { name: 'psDate', label: '실적일자', control: 'date', id: 'dtCtrl', required: true, locked, ...resultMonths.date },
+    { name: 'matInputYn', label: '실적/투입처리', control: 'shown' },
+  ],
+  [
+    { ...places.factoryInfo, required: true, locked },
+    { ...handlingField(usualStorage), locked },
+  ],
+  [
+    { ...places.prcInfo, required: true, locked },
+    { ...places.wksInfo, clearable: true, locked: (head) => locked(head) || EnvSettings.WKS_YN !== '1' },
+  ],
+  ...destinationRows(locked),
+  [
+    { ...picField, locked },
+    { name: 'etc1', label: '비고1', control: 'text', locked },
+  ],
+];
+
+export const workResultColumns: readonly LineColumn<WorkResultFields, WorkResultLine>[] = [
+  ...rowColumns,
+  ...itemColumns<WorkResultFields, WorkResultLine>({
+    usable: (line) => !isSettled(line),
+    search: async (page) => {
+      if (!resultMonths.isOpen(page)) return undefined;
+      const item = await page.gridhelper.SetBomItemDialog(page.head().bizInfo.cd);
+      return item && { ...countedItem(item), ...noDefect, BOM_YN: String(item['BOM등록'] ?? '') };
+    },
+  }),
+  ...resultColumns,
+  { field: 'ETC2', header: '비고2', editable: (line) => !!line.ITM_CD },
+];
+
+/** What the list shows of a head that was changed. */
+export const workResultChanges = (head: WorkResultFields): Partial<WorkResultRow> => ({
+  ...codes.row(head),
+  ...destination.row(head),
+  ...resultCopy(head),
+  PS_SEC_NM: handlingKinds[head.psSec] ?? handlingKinds['3'],
+  MAT_INPUT_YN_NM: head.matInputYn,
+});
+
+/** What the pages on which a work result is entered and changed have in common. */
+export const workResultPage = {
+  kind: workResult,
+  head: workResultHeadRows,
+  headMissing: '실적정보를 등록하시기 바랍니다.',
+  columns: workResultColumns,
+  needsWholeHead: true,
+  lacks: (line: WorkResultLine) => (lacksDefect(line) ? defectMissing : undefined),
+  quantity: 'CPT_QTY',
+  deletion: () => [confirm, check, exclude('untick')],
+  barcode: { params: getParamsType, line: scannedGoods },
+} satisfies Omit<DocumentDeclaration<WorkResultFields, WorkResultLine>, 'title' | 'open'>;

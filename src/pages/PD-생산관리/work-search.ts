@@ -1,0 +1,80 @@
+import { all, defaultBiz, periodCriteria, picCriterion, stateCriterion } from '../../families/document-list/criteria';
+import type { CriterionField, ListDeclaration } from '../../families/document-list/list-declaration';
+import { isEmpty } from '../../families/field-form/form-field';
+import { placeCriteria } from '../../families/places';
+import { EnvSettings } from '../../services/env-settings';
+import type { MultiLookupResult } from '../../services/help-dialog-types';
+
+type Place = 'bizInfo' | 'factoryInfo' | 'prcInfo' | 'wksInfo';
+type WorkCriteria<Name extends string> = Record<Place | 'picInfo', MultiLookupResult> & Record<Name, string>;
+
+interface WorkSearch<Name extends string> {
+  from: Name;
+  to: Name;
+  date: string;
+  state: { name: Name; field: string; label: string; states: Record<string, string> };
+  /** Whether the work of one process is looked for, at first in the user's own factory. Else factory and process only narrow it. */
+  ofProcess: boolean;
+}
+
+/** The search for what was made or is to be: unit, state, period, place and person in charge. Starts with this month. */
+export function workSearch<Name extends string>({
+  from,
+  to,
+  date,
+  state,
+  ofProcess,
+}: WorkSearch<Name>): Pick<ListDeclaration<WorkCriteria<Name>, never>, 'open' | 'criteria' | 'params'> {
+  const places = placeCriteria({
+    bizInfo: { kind: 'biz', label: '사업장' },
+    factoryInfo: { kind: 'factory', label: '공장', in: 'bizInfo', required: ofProcess },
+    prcInfo: { kind: 'process', label: '공정', in: 'factoryInfo', required: ofProcess },
+    wksInfo: { kind: 'station', label: '작업장', in: 'prcInfo' },
+  });
+  const usualFactory = ({ FACTORY_CD = '', FACTORY_NM = '' } = EnvSettings.USER_DEFAULT): MultiLookupResult => ({
+    cdlist: FACTORY_CD,
+    nm: FACTORY_NM,
+  });
+  return {
+    open: (common) =>
+      ({
+        bizInfo: defaultBiz(),
+        factoryInfo: ofProcess ? usualFactory() : all,
+        prcInfo: all,
+        wksInfo: all,
+        picInfo: all,
+        [from]: common.getMonthFirsttDay(),
+        [to]: common.getMonthLasttDay(),
+        [state.name]: '',
+      }) as WorkCriteria<Name>,
+    // The compiler can't see that the names are fields of the criteria as long as it doesn't know them.
+    criteria: [
+      [places.bizInfo, stateCriterion(state.name, state.label, state.states)],
+      periodCriteria(from, to, date),
+      [ofProcess ? places.factoryInfo : narrowing(places.factoryInfo)],
+      [
+        ofProcess ? places.prcInfo : narrowing(places.prcInfo),
+        { ...(ofProcess ? places.wksInfo : narrowing(places.wksInfo)), locked: () => EnvSettings.WKS_YN !== '1' },
+      ],
+      [picCriterion],
+    ] as unknown as ListDeclaration<WorkCriteria<Name>, never>['criteria'],
+    params: (criteria) => ({
+      BIZ_CD: criteria.bizInfo.cdlist,
+      FR_DT: criteria[from],
+      TO_DT: criteria[to],
+      FACTORY_CD: criteria.factoryInfo.cdlist,
+      PRC_CD: criteria.prcInfo.cdlist,
+      WKS_CD: criteria.wksInfo.cdlist,
+      PIC_CD: criteria.picInfo.cdlist,
+      [state.field]: criteria[state.name],
+      IS_WKS_YN: EnvSettings.WKS_YN === '1' ? '1' : '0',
+    }),
+  };
+}
+
+/** Counts from the next search on, and can be taken away alone. */
+const narrowing = (field: CriterionField<Record<Place, MultiLookupResult>>): typeof field => ({
+  ...field,
+  keepsRows: true,
+  follow: (criteria) => (isEmpty(criteria[field.name]) ? {} : field.follow!(criteria)),
+});
