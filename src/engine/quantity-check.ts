@@ -12,6 +12,12 @@ export interface QuantityCheck {
 
 export type QuantityRule = readonly [refuses: (stored: StoredQuantities, entered: number) => boolean, message: string];
 
+/** What later documents have taken can't be taken back from them. */
+export const takenBy = (field: string, message: string): QuantityRule => [
+  ({ quantity }, entered) => quantity(field) > 0 && entered < quantity(field),
+  message,
+];
+
 export interface StoredQuantities {
   /** The quantity under this name; what is missing counts as 0. */
   quantity(field: string): number;

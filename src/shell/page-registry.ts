@@ -41,11 +41,11 @@ export const pageRegistry: PageRegistry = {
   MPMSL10214100: () => import('../pages/PM-영업관리/MPMSL10214100-조회상세/MPMSL10214100').then((file) => file.MPMSL10214100),
 
   // 발주
-  MPMPU10120000: null,
-  MPMPU10121000: null,
-  MPMPU10121100: null,
-  MPMPU10122000: null,
-  MPMPU10122100: null,
+  MPMPU10120000: () => import('../pages/PM-구매관리/MPMPU10120000-발주입력/MPMPU10120000').then((file) => file.MPMPU10120000),
+  MPMPU10121000: () => import('../pages/PM-구매관리/MPMPU10121000-발주수정/MPMPU10121000').then((file) => file.MPMPU10121000),
+  MPMPU10121100: () => import('../pages/PM-구매관리/MPMPU10121100-수정상세/MPMPU10121100').then((file) => file.MPMPU10121100),
+  MPMPU10122000: () => import('../pages/PM-구매관리/MPMPU10122000-발주조회/MPMPU10122000').then((file) => file.MPMPU10122000),
+  MPMPU10122100: () => import('../pages/PM-구매관리/MPMPU10122100-조회상세/MPMPU10122100').then((file) => file.MPMPU10122100),
 
   // 입고
   MPMPU10150000: () => import('../pages/PM-구매관리/MPMPU10150000-입고입력/MPMPU10150000').then((file) => file.MPMPU10150000),

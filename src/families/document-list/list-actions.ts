@@ -39,16 +39,17 @@ interface StateUpdate<Row> {
   label: string;
   path: string;
   key: keyof Row & string;
-  /** The state that the documents take; the first field is the one that is sent and compared. */
+  /** The state that the documents take; the first field is the one that is sent. */
   state: Partial<Row>;
-  texts: { already: string; question: string; done: string };
 }
 
 /** Gives the ticked documents another state. Those that have it already lose their tick. */
-export const updateState = <Row extends object>(update: StateUpdate<Row>): ListAction<Row> => ({
+export const updateState = <Row extends object>(
+  update: StateUpdate<Row> & { texts: { already: string; question: string; done: string } },
+): ListAction<Row> => ({
   label: update.label,
   run: async (list: ListTools<Row>) => {
-    const { key, state, texts } = update;
+    const { state, texts } = update;
     const [[field, value]] = Object.entries(state);
     const ticked = list.ticked();
     if (!ticked.length) return;
@@ -58,17 +59,63 @@ export const updateState = <Row extends object>(update: StateUpdate<Row>): ListA
       list.tick(rows);
       void list.messageBox.show(texts.already);
     }
-    if (!rows.length) return void list.messageBox.show('선택된 항목이 존재하지 않습니다.');
-
-    list.messageBox.showLoading(list.messageBox.loadType.PROCESS);
-    if (!(await list.messageBox.comfirmAlert(texts.question))) return;
-    const { reply, failure } = await list.dbhelper.save(update.path, { [key]: listOf(rows.map((row) => row[key])), [field]: value });
-    list.messageBox.closeLoading();
-    if (reply?.errorcode !== '') return list.refuse(failure ?? reply!.errorMsg);
-    list.changeRows(rows, state);
-    list.done(texts.done);
+    if (rows.length) await changeState(list, update, rows, texts);
+    else void list.messageBox.show('선택된 항목이 존재하지 않습니다.');
   },
 });
+
+interface CheckedStateUpdate<Row> extends StateUpdate<Row> {
+  /** What is done to the documents, as in "확정하시겠습니까?". */
+  act: string;
+  check: { path: string; GUBUN: 'CONFIRM' | 'CANCEL' };
+}
+
+/** The same where the server says which documents may not take the state: they lose their tick. */
+export const updateCheckedState = <Row extends object>(update: CheckedStateUpdate<Row>): ListAction<Row> => ({
+  label: update.label,
+  run: async (list: ListTools<Row>) => {
+    const { key, act, check } = update;
+    const ticked = list.ticked();
+    if (!ticked.length) return list.refuse('선택된 항목이 존재하지 않습니다.');
+
+    list.messageBox.showLoading(list.messageBox.loadType.PROCESS);
+    const params = { [key]: listOf(ticked.map((row) => row[key])), GUBUN: check.GUBUN };
+    const { reply, failure } = await list.dbhelper.checkStatus<Row>(check.path, params);
+    if (reply?.errorcode !== '') {
+      list.messageBox.closeLoading();
+      return list.refuse(failure ?? reply!.errorMsg);
+    }
+
+    const refused = new Set(reply.result.map((row) => String(row[key])));
+    const rows = ticked.filter((row) => !refused.has(String(row[key])));
+    const excluded = `${act} 불가 LIST는 제외합니다.`;
+    if (refused.size) list.tick(rows);
+    if (rows.length) {
+      const texts = { question: refused.size ? excluded : `${act}하시겠습니까?`, done: `${act}되었습니다.` };
+      return changeState(list, update, rows, texts, { GUBUN: Object.keys(update.state)[0] });
+    }
+    list.messageBox.closeLoading();
+    list.refuse(excluded);
+    list.refuse(`${act} LIST가 없습니다.`);
+  },
+});
+
+async function changeState<Row extends object>(
+  list: ListTools<Row>,
+  { path, key, state }: StateUpdate<Row>,
+  rows: readonly Keyed<Row>[],
+  texts: { question: string; done: string },
+  params?: object,
+): Promise<void> {
+  const [[field, value]] = Object.entries(state);
+  list.messageBox.showLoading(list.messageBox.loadType.PROCESS);
+  if (!(await list.messageBox.comfirmAlert(texts.question))) return;
+  const { reply, failure } = await list.dbhelper.save(path, { [key]: listOf(rows.map((row) => row[key])), [field]: value, ...params });
+  list.messageBox.closeLoading();
+  if (reply?.errorcode !== '') return list.refuse(failure ?? reply!.errorMsg);
+  list.changeRows(rows, state);
+  list.done(texts.done);
+}
 
 /**
  * Leaves out the documents whose deletion the stock can't do without. Of some kinds one document has brought goods and the other

@@ -40,7 +40,7 @@ export function stockTradeList({ declared, kind }: StockTrade, { from, to, state
       from,
       to,
       date: `${words.act}일자`,
-      state: { name: state, field: names.state.field, label: '전표처리', states: slipStates(declared) },
+      states: [{ name: state, field: names.state.field, label: '전표처리', states: slipStates(declared) }],
     }),
     caption: `${words.act}정보`,
     path: kind.paths.select,

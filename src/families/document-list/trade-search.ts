@@ -9,7 +9,8 @@ interface TradeNames<Name extends string> {
   from: Name;
   to: Name;
   date: string;
-  state: { name: Name; field: string; label: string; states: Record<string, string> };
+  /** One or two. */
+  states: readonly { name: Name; field: string; label: string; states: Record<string, string> }[];
 }
 
 /** The search for documents with a business partner: unit, state, period, partner and person in charge. Starts with this month. */
@@ -17,7 +18,7 @@ export const tradeSearch = <Name extends string>({
   from,
   to,
   date,
-  state,
+  states,
 }: TradeNames<Name>): Pick<ListDeclaration<TradeCriteria<Name>, never>, 'open' | 'criteria' | 'params'> => ({
   open: (common) =>
     ({
@@ -26,11 +27,11 @@ export const tradeSearch = <Name extends string>({
       picInfo: all,
       [from]: common.getMonthFirsttDay(),
       [to]: common.getMonthLasttDay(),
-      [state.name]: '',
+      ...Object.fromEntries(states.map(({ name }) => [name, ''])),
     }) as TradeCriteria<Name>,
   // The compiler can't see that the names are fields of the criteria as long as it doesn't know them.
   criteria: [
-    [bizCriterion, stateCriterion(state.name, state.label, state.states)],
+    [bizCriterion, ...states.map((state) => stateCriterion(state.name, state.label, state.states))],
     periodCriteria(from, to, date),
     [custCriterion, picCriterion],
   ] as unknown as ListDeclaration<TradeCriteria<Name>, never>['criteria'],
@@ -40,7 +41,7 @@ export const tradeSearch = <Name extends string>({
     TO_DT: criteria[to],
     CUST_CD: criteria.custInfo.cdlist,
     PIC_CD: criteria.picInfo.cdlist,
-    [state.field]: criteria[state.name],
+    ...Object.fromEntries(states.map(({ field, name }) => [field, criteria[name]])),
     GUBUN: 'HEAD',
   }),
 });

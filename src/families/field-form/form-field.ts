@@ -23,8 +23,8 @@ interface FormChoice {
   label: string;
 }
 
-/** Fields side by side; a lone one takes the whole width. */
-export type FormRow<Field> = readonly [Field] | readonly [Field, Field];
+/** Fields side by side; a lone one takes the whole width, and of three the first takes half. */
+export type FormRow<Field> = readonly [Field] | readonly [Field, Field] | readonly [Field, Field, Field];
 
 export interface FieldChange<Values> {
   field: FormField<Values>;

@@ -1,0 +1,359 @@
+import { check, confirm, exclude } from '../../engine/delete-flow';
+import type { DocumentKind, Numeric } from '../../engine/document-kind';
+import { LineAmounts } from '../../engine/line-amounts';
+import type { QuantityCheck } from '../../engine/quantity-check';
+import { type Answer, notNumbered } from '../../engine/reply-table';
+import { GetDatetimeControlValue } from '../../services/control-helper';
+import type { DocumentDeclaration, HeadField, LineColumn } from './document-declaration';
+import { bizField, custField, picField, ucTypeField, vatTypeField } from './head-fields';
+import {
+  type PricedLine,
+  amountColumns,
+  dueDateColumn,
+  emptyPricedLine,
+  inspectionColumn,
+  itemColumns,
+  itemPrices,
+  notInspected,
+  pickedItem,
+  projectColumn,
+  rowColumns,
+  scannedItem,
+  vatIncludeColumn,
+} from './line-columns';
+import { storedQuantityAllows } from './quantity-checks';
+import {
+  type TradeHead,
+  type TradeHeadCopy,
+  type TradeHeadRow,
+  type TradeSide,
+  emptyTradeHead,
+  tradeHeadCopy,
+  tradeHeadOf,
+} from './trade-head';
+import { tradeDefaults } from './user-defaults';
+
+/**
+ * Goods that are agreed on with a partner and move later: orders of customers, and orders to suppliers. They are one kind of
+ * document in two sets of names. `Name` begins the server's fields ("SO" of "SO_NO"); `State` tells states apart ("CLS" of
+ * "SO_CLS_ST").
+ */
+export interface OrderNames<Name extends string, State extends string> {
+  number: { head: NoInfer<`${Lowercase<Name>}No`>; field: `${Name}_NO` };
+  date: { head: NoInfer<`${Lowercase<Name>}Date`>; field: NoInfer<`${Name}_DT`> };
+  amounts: {
+    quantity: NoInfer<`${Name}_QTY`>;
+    price: NoInfer<`${Name}_UC`>;
+    amount: NoInfer<`${Name}_AMT`>;
+    amountKor: NoInfer<`${Name}_AMT_KOR`>;
+    vat: NoInfer<`${Name}_VAT`>;
+    sum: NoInfer<`${Name}_AMT_SUM`>;
+  };
+  /** How far the order has come, in the order in which the server looks. New orders have the first code of each. */
+  states: readonly OrderState<Name, State>[];
+}
+
+export interface OrderState<Name extends string = string, State extends string = string> {
+  /** With "Nm" or "_NM" behind it: its name. */
+  head: NoInfer<StateMember<Name, State>>;
+  field: `${NoInfer<Name>}_${State}_ST`;
+  label: string;
+  names: Readonly<Record<string, string>>;
+}
+
+type StateMember<Name extends string, State extends string> = `${Lowercase<Name>}${Capitalize<Lowercase<State>>}St`;
+
+/** The head as the pages hold it. */
+export type OrderHead<Name extends string = string, State extends string = string> = TradeHead & {
+  /** Made from an estimate, or from purchase requests. */
+  isEstYn?: boolean;
+  isPoReqYn?: boolean;
+  /** Later documents depend on it. */
+  isAfterRefYn?: boolean;
+} & Record<`${Lowercase<Name>}${'No' | 'Date'}` | `${StateMember<Name, State>}${'' | 'Nm'}`, string>;
+
+/** One order as the lists get it. */
+export type OrderRow<Name extends string = string, State extends string = string> = TradeHeadRow & {
+  MEMO: string;
+  EST_NO?: string;
+  /** Not empty: the order was made from purchase requests. */
+  PO_REQ_YN?: string;
+  /** "1" when a sales document, an inspection or an export shipment refers to the order. */
+  SO_SALES_YN?: string;
+  SO_R1_YN?: string;
+  SO_R4_YN?: string;
+  SO_RS_YN?: string;
+  /** Anything but "1": production has taken the order over. */
+  H_PE_ST?: string;
+} & Record<`${Name}_${'NO' | 'DT'}` | `${Name}_${State}_ST${'' | '_NM'}`, string>;
+
+/** One line: the row of the grid, and with the head's copies the record that is saved. */
+export type OrderLine<Name extends string = string, State extends string = string> = PricedLine &
+  Partial<TradeHeadCopy> & {
+    QC_YN: string;
+    QC_YN_NM: string;
+    ETC: string | null;
+    MEMO?: string;
+    /** "1": an inspection refers to the line. */
+    QC_REF_YN?: string;
+    /** "1": a later document has taken over the quantity of a sales order's line. */
+    QTY_REF_YN?: string;
+    /** Not empty: a receipt has taken from a purchase order's line. */
+    PUR_YN?: string;
+  } & Record<`${Name}_${'QTY' | 'UC' | 'AMT' | 'AMT_KOR' | 'VAT' | 'AMT_SUM'}`, Numeric> &
+  Partial<Record<`${Name}_${'NO' | 'DT'}` | `${Name}_${State}_ST`, Numeric>>;
+
+export interface OrderDeclaration<Name extends string, State extends string> {
+  side: TradeSide;
+  /** What the order is called, as "수주" in "수주번호". */
+  word: string;
+  names: OrderNames<Name, State>;
+  paths: DocumentKind<OrderHead, OrderLine>['paths'];
+  /** The number of the code with which the refusals of a changed head begin. */
+  headCodes: 1 | 2;
+  locked(head: OrderHead<Name, State>): boolean;
+  /** What the head must know of an existing order, besides its states. */
+  dependence(row: OrderRow<Name, State>): Pick<OrderHead, 'isEstYn' | 'isPoReqYn' | 'isAfterRefYn'>;
+  /** Whether an open order is settled but for the numbers and due dates of its lines. */
+  isSettled?(head: OrderHead<Name, State>): boolean;
+  /** Fields of the head that are locked otherwise than the order. */
+  locks?: Partial<Record<'date' | 'custInfo' | 'vatType', Lock<OrderHead<Name, State>>>>;
+  /** Whether a cell can be changed, besides the order being open and the line having an item. Those that aren't named always can. */
+  free: Partial<Record<FreeCell, (line: OrderLine<Name, State>, head: OrderHead<Name, State>) => boolean>>;
+  /** The setting without which the company inspects none of these goods. */
+  inspections: 'SO_QC_YN' | 'PO_QC_YN';
+}
+
+type Lock<Head> = Pick<HeadField<Head>, 'locked' | 'greyed'>;
+/** "price" stands for price and amounts. */
+type FreeCell = 'ITM_NM' | 'VAT_INCLUDE_ST_NM' | 'QC_YN_NM' | 'price' | 'PJT_NM' | 'DUE_DT';
+
+/** What an existing order does its own way. */
+interface EditRules<Name extends string> {
+  /** Asked when the quantity of a saved line changes. */
+  quantity: Pick<QuantityCheck, 'path' | 'rules'>;
+  /** The column in view after a price: the quantity unless said. */
+  afterPrice?: `${Name}_UC`;
+}
+
+type Page<Name extends string, State extends string, Row> = Omit<
+  DocumentDeclaration<OrderHead<Name, State>, OrderLine<Name, State>, Row>,
+  'title'
+>;
+
+/** The document pages of a kind, but for their titles. */
+export interface TradeOrder<Name extends string = string, State extends string = string> {
+  declared: OrderDeclaration<Name, State>;
+  kind: DocumentKind<OrderHead<Name, State>, OrderLine<Name, State>>;
+  entry: Page<Name, State, void>;
+  edit(rules: EditRules<Name>): Page<Name, State, OrderRow<Name, State>>;
+  inquiry: Pick<Page<Name, State, OrderRow<Name, State>>, 'kind' | 'open' | 'head' | 'columns'>;
+}
+
+type Declared = OrderDeclaration<string, string>;
+type Column = LineColumn<OrderHead, OrderLine>;
+
+export function tradeOrder<Name extends string, State extends string>(declared: OrderDeclaration<Name, State>): TradeOrder<Name, State>;
+export function tradeOrder(declared: Declared): TradeOrder {
+  const { side, word, names, dependence } = declared;
+  const { number, date, states } = names;
+  const kind = kindOf(declared);
+  const amounts = new LineAmounts<OrderLine>(names.amounts);
+  const prices = itemPrices(side, side === 'sales' ? 'OUT' : 'IN');
+
+  const page = {
+    kind,
+    head: headOf(declared),
+    headMissing: `${word}정보를 등록하시기 바랍니다.`,
+    quantity: names.amounts.quantity,
+    reprice: (line, head) => amounts.fromPrice(line, head.vatType),
+    deletion: () => [check, exclude('untick'), confirm],
+    barcode: { params: prices, line: (item, head) => scannedItem(item, names.amounts, amounts, head.vatType) },
+  } satisfies Partial<Page<string, string, never>>;
+  const fromRow = (row: OrderRow): OrderHead => ({
+    ...kind.emptyHead,
+    ...tradeHeadOf(row),
+    ...dependence(row),
+    [number.head]: row[number.field],
+    [date.head]: GetDatetimeControlValue(row[date.field]),
+    etc1: row.MEMO,
+    ...ofEach(states, ({ head, field }) => ({ [head]: row[field], [`${head}Nm`]: row[`${field}_NM`] })),
+  });
+  const columns = (rules?: ColumnRules): Column[] => columnsOf(declared, amounts, prices, rules);
+
+  return {
+    declared,
+    kind,
+    entry: {
+      ...page,
+      columns: columns(),
+      open: (_row, common) => ({ ...kind.emptyHead, ...tradeDefaults(side), [date.head]: common.getToday() }),
+    },
+    edit: ({ quantity, afterPrice }) => ({
+      ...page,
+      columns: columns({
+        quantity: storedQuantityAllows({ ...quantity, withoutRows: 'refuse' }, (head: OrderHead) => ({
+          [number.field]: head[number.head],
+        })),
+        vatInclude: (_line, head) => head.vatType === '1',
+        afterPrice,
+      }),
+      open: fromRow,
+      handBack: (head) => ({
+        [date.field]: head[date.head].replaceAll('-', ''),
+        CUST_CD: head.custInfo.cd,
+        CUST_NM: head.custInfo.nm,
+        PIC_CD: head.picInfo.cd,
+        PIC_NM: head.picInfo.nm,
+        UC_TYPE: head.ucInfo.cd,
+        UC_TYPE_NM: head.ucInfo.nm,
+        VAT_TYPE: head.vatType,
+        MEMO: head.etc1,
+        ...ofEach(states, (state) => ({ [state.field]: head[state.head], [`${state.field}_NM`]: head[`${state.head}Nm`] })),
+      }),
+    }),
+    inquiry: { kind, head: page.head, columns: columns(), open: fromRow },
+  };
+}
+
+type States = Declared['names']['states'];
+
+const ofEach = (states: States, fields: (state: States[number]) => object): object => Object.assign({}, ...states.map(fields));
+/** Code and name, as the head holds them; nothing of a code that has no name. */
+const stateOf = ({ head, names }: States[number], code: string): Partial<OrderHead> =>
+  code in names ? { [head]: code, [`${head}Nm`]: names[code] } : {};
+const firstOf = ({ names }: States[number]): string => Object.keys(names)[0]!;
+
+function kindOf(declared: Declared): DocumentKind<OrderHead, OrderLine> {
+  const { word, names, paths, locked, headCodes } = declared;
+  const { number, date, amounts, states } = names;
+
+  // Whatever is no longer as it was at first keeps everybody's hands off.
+  const refusals = (act: string): Answer<OrderHead>[] => [
+    ...states.flatMap((state) =>
+      Object.entries(state.names)
+        .slice(1)
+        .map(([code, name]) => ({ text: `${word}${name} 되어 ${act} 할 수 없습니다.`, then: { lock: stateOf(state, code) } })),
+    ),
+    { text: `다른 사용자가 해당 ${word}번호를 삭제 하였습니다.`, then: 'gone' },
+  ];
+
+  return {
+    number,
+    numbered: ofEach(states, (state) => ({ [`${state.head}Nm`]: state.names[firstOf(state)] })),
+    memo: 'etc1',
+    paths,
+    emptyHead: {
+      ...emptyTradeHead,
+      [number.head]: '',
+      [date.head]: '',
+      ...ofEach(states, (state) => ({ [state.head]: firstOf(state), [`${state.head}Nm`]: '' })),
+    },
+    headCopy: (head) => ({ ...tradeHeadCopy(head), [date.field]: head[date.head].replaceAll('-', ''), MEMO: head.etc1 }),
+    headOf: (line, head) => ({
+      ...tradeHeadOf(line, head),
+      [date.head]: line[date.field] ? GetDatetimeControlValue(String(line[date.field])) : undefined,
+      etc1: line.MEMO,
+      ...ofEach(states, (state) => stateOf(state, String(line[state.field]))),
+    }),
+    newLine: () => ({
+      ...emptyPricedLine,
+      ...notInspected,
+      ...Object.fromEntries(
+        [amounts.quantity, amounts.price, amounts.amount, amounts.amountKor, amounts.sum].map((field) => [field, null]),
+      ),
+      ETC: null,
+      ...ofEach(states, (state) => ({ [state.field]: firstOf(state) })),
+    }),
+    locked,
+    headComplete: (head) => !!(head[date.head] && head.custInfo.cd && head.ucInfo.cd && head.vatType),
+    lineComplete: (line) => !!line.ITM_NM,
+    replies: {
+      line: coded(1, [
+        { text: notNumbered, then: 'clearItem' },
+        ...refusals('수정'),
+        { text: `다른 사용자가 해당 ${word}라인을 삭제 하였습니다.`, then: 'removeLine' },
+      ]),
+      head: coded(headCodes, refusals('수정')),
+      barcode: coded(1, [{ text: notNumbered, then: 'none' }, ...refusals('수정')]),
+      deleteCheck: coded(1, refusals('삭제')),
+    },
+  };
+}
+
+/** The server numbers its answers: "ERR_01", "ERR_02", … */
+const coded = (first: number, answers: readonly Answer<OrderHead>[]): Record<string, Answer<OrderHead>> =>
+  Object.fromEntries(answers.map((answer, at) => [`ERR_0${first + at}`, answer]));
+
+/** With a number, the business unit stands. */
+function headOf({ side, word, names, locked, isSettled, locks = {} }: Declared): DocumentDeclaration<OrderHead, OrderLine>['head'] {
+  const { number, date, states } = names;
+  const lock: Lock<OrderHead> = { locked: (head) => locked(head) || !!isSettled?.(head) };
+  const dateField = {
+    name: date.head,
+    label: `${word}일자`,
+    control: 'date',
+    id: 'dtCtrl',
+    required: true,
+    ...lock,
+    ...locks.date,
+  } as const;
+  const [first, second] = states.map(({ head, label }) => ({ name: `${head}Nm`, label, control: 'shown' }) as const);
+  return [
+    [
+      { ...bizField, locked: (head) => head[number.head] !== '' },
+      { name: number.head, label: `${word}번호`, control: 'shown' },
+    ],
+    second ? [dateField, first!, second] : [dateField, first!],
+    [
+      { ...custField, ...lock, ...locks.custInfo },
+      { ...picField, ...lock },
+    ],
+    [
+      { ...ucTypeField(side), ...lock },
+      { ...vatTypeField, ...lock, ...locks.vatType },
+    ],
+    [{ name: 'etc1', label: '비고1', control: 'text', ...lock }],
+  ];
+}
+
+interface ColumnRules {
+  quantity?: NonNullable<Column['keypad']>['accepts'];
+  /** Whether 별도/포함 may be chosen, besides the line allowing it. */
+  vatInclude?: Column['editable'];
+  afterPrice?: `${string}_UC`;
+}
+
+function columnsOf(
+  { names, isSettled, free, inspections }: Declared,
+  amounts: LineAmounts<OrderLine>,
+  prices: ReturnType<typeof itemPrices>,
+  { quantity, vatInclude, afterPrice }: ColumnRules = {},
+): Column[] {
+  const isFree = (cell: FreeCell) => (line: OrderLine, head: OrderHead) => free[cell]?.(line, head) ?? true;
+  const unsettled = (cell?: FreeCell) => (line: OrderLine, head: OrderHead) => !isSettled?.(head) && (!cell || isFree(cell)(line, head));
+  const [project, vat] = [unsettled('PJT_NM'), unsettled('VAT_INCLUDE_ST_NM')];
+  return [
+    ...rowColumns,
+    ...itemColumns<OrderHead, OrderLine>({
+      usable: unsettled('ITM_NM'),
+      search: async ({ gridhelper, head }) => {
+        const item = await gridhelper.SetItemUcDialog(prices(head()));
+        return item && pickedItem(item, names.amounts);
+      },
+    }),
+    vatIncludeColumn(amounts, (line, head) => !!line.ITM_CD && vat(line, head) && (vatInclude?.(line, head) ?? true)),
+    inspectionColumn(inspections, unsettled('QC_YN_NM')),
+    ...amountColumns<OrderHead, OrderLine>({
+      fields: names.amounts,
+      amounts,
+      next: 'PJT_NM',
+      accepts: quantity,
+      usable: isFree('price'),
+      afterPrice,
+    }),
+    { ...projectColumn, usable: (line, head) => project(line, head) && projectColumn.usable!(line, head) },
+    { ...dueDateColumn, usable: isFree('DUE_DT') },
+    { field: 'ETC', header: '비고2', editable: (line, head) => !!line.ITM_CD && unsettled()(line, head) },
+  ];
+}
