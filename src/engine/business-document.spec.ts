@@ -67,6 +67,7 @@ function open(head: Partial<Head> = {}) {
         showLoading: () => undefined,
         closeLoading: () => undefined,
       },
+      refuse: (message) => void told.push(message),
       lineDefaults: ['storage'],
       added: () => undefined,
       reset: () => void resets++,

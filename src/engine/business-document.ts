@@ -10,6 +10,8 @@ import { type Keyed, keyOf, keyed, keyedAs, sameRow } from './rows';
 export interface DocumentPage<Head, Line> {
   server: DocumentServer;
   user: DocumentUser;
+  /** Tells why a request wasn't accepted. */
+  refuse(message: string, road?: Road): void;
   /** A line of the grid has been accepted for the first time. */
   added(line: Keyed<Line>): void;
   /** The document is over: the page starts a new one. */
@@ -200,19 +202,19 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
 
   /** The server refused a request of this road. */
   refused(road: Road, errorcode: string, words: string, line?: Keyed<Line>): void {
-    this.answer(this.kind.replies[road][errorcode] ?? otherCode, words, line);
+    this.answer(this.kind.replies[road][errorcode] ?? otherCode, words, line, road);
   }
 
   /** A request of this road failed on its way. */
   failed(road: Road, words: string, line?: Keyed<Line>): void {
-    this.answer({ then: noReply[road] }, words, line);
+    this.answer({ then: noReply[road] }, words, line, road);
   }
 
   /** Tells the user, once: a document that is over or locked has said why, and its last replies have nothing to add. */
-  answer({ text, then, unnumbered }: Answer<Head>, words: string, line?: Keyed<Line>): void {
+  answer({ text, then, unnumbered }: Answer<Head>, words: string, line?: Keyed<Line>, road?: Road): void {
     if (!this.isOpen()) return;
     this.troubles++;
-    void this.page.user.show(text ?? words);
+    this.page.refuse(text ?? words, road);
     this.suffer((!this.number() && unnumbered) || then, line);
   }
 

@@ -18,4 +18,9 @@ export abstract class PageServices {
   readonly common = inject(CommonService);
   readonly datePickerProvider = inject(DatePicker);
   readonly navigation = inject(Navigation);
+
+  /** Tells why something isn't accepted. */
+  refuse(message: string): void {
+    void this.messageBox.show(message);
+  }
 }

@@ -65,7 +65,7 @@ export class DocumentList<Criteria extends object, Row extends object> extends P
     this.rows.update((all) => all.filter((row) => !rows.some(sameRow(row))));
   }
 
-  refuse(message: string): void {
+  override refuse(message: string): void {
     this.say(this.page.alerts.refusal, message);
   }
 

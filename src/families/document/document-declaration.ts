@@ -57,12 +57,18 @@ export interface SheetDeclaration<Head extends object, Line extends DocumentLine
   needsWholeHead?: boolean;
   /** What the line has to get before anything else about it is saved. Numbers are saved all the same. */
   lacks?(line: Line): { message: string; field: keyof Line & string } | undefined;
+  /** Whether no line may be added or deleted, though the document is open. */
+  isSettled?(head: Head): boolean;
   /** A line's amounts under another tax type of the head. */
   reprice?(line: Line, head: Head): Partial<Line>;
   /** The cell that comes after the item of a new line. */
   quantity: keyof Line & string;
   /** How ticked lines are deleted. */
   deletion(page: DocumentTools<Head>): readonly DeleteStep<Keyed<Line>>[];
+  /** Said afterwards, where the kind has its own words. */
+  deleted?: string;
+  /** The box for refusals, where it isn't the app's own. Those of scanned items always come in that. */
+  refusals?: 'systemAlert';
   barcode: BarcodeEntry<Head, Line>;
   /** Further buttons beside the delete. They wait until every save has been answered. */
   actions?: readonly DocumentAction<Head, Line>[];

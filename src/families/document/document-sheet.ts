@@ -70,6 +70,11 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     return this.document().locked();
   }
 
+  /** No line can be added or deleted. */
+  protected isSettled(): boolean {
+    return this.editDisableYn() || !!this.page().isSettled?.(this.head());
+  }
+
   /** A typed text is only kept: it is saved when its field is left. */
   protected async inputChange({ field, changes }: HeadChange<Head>): Promise<void> {
     const document = this.document();
@@ -89,6 +94,11 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
   protected lastControlKeydown(): void {
     const [first] = this.document().lines();
     if (first) this.grid().focus(first, 'ITM_NM', 'CHK');
+  }
+
+  override refuse(message: string): void {
+    if (this.page().refusals === 'systemAlert') systemAlert(message);
+    else super.refuse(message);
   }
 
   warn(message: string, field: keyof Head & string): void {
@@ -182,8 +192,8 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
       params: (lines) => ({ [kind.number.field]: document.number(), ITM_LINE_NO: lines, GUBUN: 'DETAIL' }),
       refused: (code, words) => document.refused('deleteCheck', code, words),
       failed: (failure) => document.failed('deleteCheck', failure),
-      tell: (message) => void this.messageBox.show(message),
-      done: (message) => void this.messageBox.show(message),
+      tell: (message) => this.refuse(message),
+      done: (message) => void this.messageBox.show(this.page().deleted ?? message),
       deleted: (lines) => document.removeLines(lines),
       server: this.dbhelper,
       user: this.messageBox,
@@ -226,6 +236,7 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     return new BusinessDocument(this.page().kind, head, {
       server: this.dbhelper,
       user: this.messageBox,
+      refuse: (message, road) => (road === 'barcode' ? void this.messageBox.show(message) : this.refuse(message)),
       lineDefaults: this.page()
         .lineDefaults?.fields.flat()
         .map(({ name }) => name),

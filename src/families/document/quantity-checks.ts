@@ -10,7 +10,7 @@ export const storedQuantityAllows =
   async (page, line, entered) => {
     if (!line.ITM_LINE_NO || EnvSettings.QTY_RED_CHECK_YN !== '1') return true;
     const params = { ...documentKey(page.head()), ITM_LINE_NO: line.ITM_LINE_NO };
-    return quantityAllowed(check, entered, params, page.dbhelper, (message) => page.messageBox.show(message));
+    return quantityAllowed(check, entered, params, page.dbhelper, (message) => page.refuse(message));
   };
 
 /**
@@ -37,6 +37,5 @@ export interface Remainder<Line> {
 export const remainderAllows = <Line>({ path, key, left, message }: Remainder<Line>): NonNullable<Keypad<unknown, Line>['accepts']> => {
   const check: QuantityCheck = { path, rules: [[(stored, entered) => exact(left(stored) - entered) < 0, message]], withoutRows: 'refuse' };
   return async (page, line, entered) =>
-    EnvSettings.QTY_RED_CHECK_YN !== '1' ||
-    quantityAllowed(check, entered, key(line), page.dbhelper, (refusal) => page.messageBox.show(refusal));
+    EnvSettings.QTY_RED_CHECK_YN !== '1' || quantityAllowed(check, entered, key(line), page.dbhelper, (refusal) => page.refuse(refusal));
 };

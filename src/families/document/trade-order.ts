@@ -120,6 +120,8 @@ export interface OrderDeclaration<Name extends string, State extends string> {
   locks?: Partial<Record<'date' | 'custInfo' | 'vatType', Lock<OrderHead<Name, State>>>>;
   /** Whether a cell can be changed, besides the order being open and the line having an item. Those that aren't named always can. */
   free: Partial<Record<FreeCell, (line: OrderLine<Name, State>, head: OrderHead<Name, State>) => boolean>>;
+  /** Said after lines were deleted, where the kind has its own words. */
+  deleted?: string;
   /** The setting without which the company inspects none of these goods. */
   inspections: 'SO_QC_YN' | 'PO_QC_YN';
 }
@@ -132,6 +134,8 @@ type FreeCell = 'ITM_NM' | 'VAT_INCLUDE_ST_NM' | 'QC_YN_NM' | 'price' | 'PJT_NM'
 interface EditRules<Name extends string> {
   /** Asked when the quantity of a saved line changes. */
   quantity: Pick<QuantityCheck, 'path' | 'rules'>;
+  /** The box for refusals, where it isn't the app's own. */
+  refusals?: 'systemAlert';
   /** The column in view after a price: the quantity unless said. */
   afterPrice?: `${Name}_UC`;
 }
@@ -167,7 +171,9 @@ export function tradeOrder(declared: Declared): TradeOrder {
     headMissing: `${word}정보를 등록하시기 바랍니다.`,
     quantity: names.amounts.quantity,
     reprice: (line, head) => amounts.fromPrice(line, head.vatType),
+    isSettled: declared.isSettled,
     deletion: () => [check, exclude('untick'), confirm],
+    deleted: declared.deleted,
     barcode: { params: prices, line: (item, head) => scannedItem(item, names.amounts, amounts, head.vatType) },
   } satisfies Partial<Page<string, string, never>>;
   const fromRow = (row: OrderRow): OrderHead => ({
@@ -189,8 +195,9 @@ export function tradeOrder(declared: Declared): TradeOrder {
       columns: columns(),
       open: (_row, common) => ({ ...kind.emptyHead, ...tradeDefaults(side), [date.head]: common.getToday() }),
     },
-    edit: ({ quantity, afterPrice }) => ({
+    edit: ({ quantity, refusals, afterPrice }) => ({
       ...page,
+      refusals,
       columns: columns({
         quantity: storedQuantityAllows({ ...quantity, withoutRows: 'refuse' }, (head: OrderHead) => ({
           [number.field]: head[number.head],

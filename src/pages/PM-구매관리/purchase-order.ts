@@ -29,5 +29,6 @@ export const purchaseOrder = tradeOrder({
   dependence: (row) => ({ isPoReqYn: !!row.PO_REQ_YN }),
   isSettled: (head) => !!head.isPoReqYn,
   free: { QC_YN_NM: isFree, price: isFree, DUE_DT: (line) => isFree(line) && !line.PUR_YN },
+  deleted: '삭제되었습니다',
   inspections: 'PO_QC_YN',
 });

@@ -21,6 +21,7 @@ export const MPMPU10121100 = documentPage({
         takenBy('R5_QTY', '발주수량이 수입검사의뢰수량보다 작습니다.'),
       ],
     },
+    refusals: 'systemAlert',
   }),
   title: '구매관리 ▶ 발주수정 ▶ 발주수정상세',
 });
