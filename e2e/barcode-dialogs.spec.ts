@@ -37,7 +37,7 @@ test('keeps every scan, in order, though the server is slower than the scanner',
   const scans = Array.from({ length: 100 }, (_, index) => (index % 40 === 39 ? unknown : [piece, piece, sauce, box][index % 4]!));
   for (const [index, { barcode }] of scans.entries()) {
     const next = page.waitForTimeout(300);
-    await scan(page, barcode, { enterFirst: index % 3 === 0 });
+    await scan(page, barcode, index % 3 ? 'keys' : 'an Enter first');
     await next;
   }
 
@@ -66,7 +66,7 @@ test('counts boxes by hand, and takes a scan for a barcode wherever it goes', as
   await scan(page, sauce.barcode);
   await expect(count).toBeFocused();
   // Another box instead of a count.
-  await scan(page, box.barcode, { enterFirst: true });
+  await scan(page, box.barcode, 'an Enter first');
   await expect(count).toHaveValue('1');
   await count.fill('3');
   await add.tap();

@@ -3,6 +3,7 @@ import { startErpServer, type ErpServer } from '../erp-server/server.ts';
 import { clientFolder } from '../tools/client-build.ts';
 
 export { expect };
+export { scan } from './scanner.ts';
 
 /** Each journey has a server of its own with the demo world in memory, and starts on the client's first page. */
 export const test = base.extend<{ server: ErpServer }>({
@@ -44,13 +45,6 @@ export async function openMenu(page: Page, group: string, title: string): Promis
   const header = page.getByRole('button', { name: group, exact: true });
   if ((await header.getAttribute('aria-expanded')) !== 'true') await header.tap();
   await header.locator('xpath=following-sibling::ul[1]').getByRole('button', { name: title, exact: true }).tap();
-}
-
-/** Types like the scanner of the device: at once, into whatever has the focus. Some models send an Enter first as well. */
-export async function scan(page: Page, barcode: string, { enterFirst = false } = {}): Promise<void> {
-  if (enterFirst) await page.keyboard.press('Enter');
-  await page.keyboard.type(barcode);
-  await page.keyboard.press('Enter');
 }
 
 /** Expects a message box with this text and answers "확인". */

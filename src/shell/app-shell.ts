@@ -2,6 +2,7 @@ import { Component, ElementRef, Injector, afterNextRender, computed, inject, vie
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonNav } from '@ionic/angular/ion-nav';
 import { isAndroid } from '../device/platform';
+import { DeviceKeys } from '../services/device-keys';
 import { MessageBox } from '../services/message-box';
 import { Navigation } from '../services/navigation';
 import { AutoLogin } from './auto-login';
@@ -38,6 +39,7 @@ export class AppShell {
   constructor() {
     ignoreSecondTaps();
     keepTypedFieldInView();
+    inject(DeviceKeys).listen();
     // Windows of one browser share the session: what stands here would be booked in the company that another one has entered since.
     addEventListener('storage', ({ key }) => key === 'CORP_CODE' && location.reload());
     afterNextRender(() => void this.start());

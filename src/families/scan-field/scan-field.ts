@@ -16,7 +16,7 @@ import { closeCircle } from 'ionicons/icons';
 import { scanner } from '../../device/scanner';
 import { MessageBox } from '../../services/message-box';
 import { Navigation, openedPage } from '../../services/navigation';
-import { StrayScans, USES_KEYS } from './stray-scans';
+import { ScanFields } from '../../services/scan-fields';
 
 /**
  * The field that a hardware scanner types into. A scanner writes to whatever has the focus, and the next code comes before
@@ -46,6 +46,7 @@ import { StrayScans, USES_KEYS } from './stray-scans';
 export class ScanField {
   private readonly page = openedPage();
   private readonly navigation = inject(Navigation);
+  private readonly scanFields = inject(ScanFields);
   private readonly messageBox = inject(MessageBox);
   private readonly errors = inject(ErrorHandler);
   private readonly destroyRef = inject(DestroyRef);
@@ -62,17 +63,16 @@ export class ScanField {
   private last: Promise<unknown> = Promise.resolve();
 
   constructor() {
-    afterRenderEffect(() => (this.isInFront() ? this.keepFocus() : this.input.blur()));
-    afterNextRender(() => this.listen());
+    afterRenderEffect(() => (this.isInFront() ? this.scanFields.keepFocus() : this.input.blur()));
+    afterNextRender(() => this.scanFields.add(this.page, { input: this.input, take: (code) => this.take(code) }));
+    this.destroyRef.onDestroy(() => this.scanFields.remove(this.page));
   }
 
   /** Reads a code with the camera, as if the scanner had typed it. */
   async readWithCamera(): Promise<void> {
     const { text, failure } = await scanner.scan();
     if (failure !== undefined) return this.messageBox.show(failure);
-    if (!text) return;
-    this.put(text);
-    this.scanned.emit();
+    if (text) this.take(text);
   }
 
   put(text: string): void {
@@ -84,7 +84,7 @@ export class ScanField {
     const code = this.input.value.trim();
     this.put('');
     if (this.input.inputMode !== 'none') this.input.blur();
-    this.keepFocus();
+    this.scanFields.keepFocus();
     if (code) this.queue(() => take(code));
   }
 
@@ -98,7 +98,6 @@ export class ScanField {
     for (let seen; seen !== this.last;) await (seen = this.last);
   }
 
-  /** Some scanners send an Enter before the code as well. */
   protected complete(): void {
     if (this.input.value.trim()) this.scanned.emit();
   }
@@ -111,24 +110,9 @@ export class ScanField {
     this.input.inputMode = 'none';
   }
 
-  /** Not by the template: that would look for changes on the whole page at each key of a code. */
-  private listen(): void {
-    const stray = new StrayScans(this.input, () => this.complete());
-    const listening = new AbortController();
-    const options = { capture: true, signal: listening.signal };
-    document.addEventListener('keydown', (event) => this.isInFront() && stray.catch(event), options);
-    document.addEventListener('focusin', () => stray.focusMoved(), options);
-    document.addEventListener('focusin', () => this.keepFocus(), options);
-    // When a focused element disappears, or somebody taps the background, nothing tells where the focus went.
-    document.addEventListener('focusout', () => setTimeout(() => this.keepFocus()), options);
-    this.destroyRef.onDestroy(() => listening.abort());
-  }
-
-  private keepFocus(): void {
-    const focused = document.activeElement;
-    const isFree =
-      focused?.contains(this.input) || (focused?.closest('.ion-page, ion-modal')?.contains(this.input) && !focused.matches(USES_KEYS));
-    if (this.isInFront() && isFree) this.input.focus({ preventScroll: true });
+  private take(code: string): void {
+    this.put(code);
+    this.scanned.emit();
   }
 
   private get input(): HTMLInputElement {

@@ -157,7 +157,7 @@ export class Login implements ViewDidEnter {
     const before = document.activeElement;
     setTimeout(() => {
       // Whoever has gone on to another field in the meantime keeps typing there.
-      const hasMoved = document.activeElement !== before && document.activeElement?.matches(':read-write');
+      const hasMoved = document.activeElement !== before && document.activeElement?.matches('input');
       if (!hasMoved) fields[field]()?.focus();
     }, milliseconds);
   }

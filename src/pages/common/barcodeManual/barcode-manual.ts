@@ -7,8 +7,8 @@ import { BarcodeEntry } from '../barcode-entry/barcode-entry';
   selector: 'barcode-manual',
   imports: [BarcodeEntry, IonButton],
   template: `
-    <barcode-entry #entry title="BARCODE(수동)" (scanned)="qty.focus()">
-      <input #qty type="number" step="1" value="1" inputmode="decimal" aria-label="수량" />
+    <barcode-entry #entry title="BARCODE(수동)" (scanned)="qty.select()">
+      <input #qty type="number" step="1" value="1" inputmode="decimal" aria-label="수량" (click)="qty.select()" />
       <ion-button (click)="entry.add(+qty.value)">추가</ion-button>
     </barcode-entry>
   `,

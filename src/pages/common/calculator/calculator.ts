@@ -2,8 +2,8 @@ import { Component, DestroyRef, computed, inject, signal } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { backspaceOutline } from 'ionicons/icons';
-import { listenToTypedKeys } from '../../../device/typed-keys';
 import { AmountCalc, type NumberKind } from '../../../services/amount-calc';
+import { DeviceKeys } from '../../../services/device-keys';
 import { pageParams } from '../../../services/navigation';
 import { DlgHeader } from '../dlg-header/dlg-header';
 import { confirmed, digitsOf, evaluate, press } from '../keypad/expression';
@@ -26,7 +26,7 @@ export class Calculator {
   protected readonly display = computed(() => this.expression().replaceAll('*', '×'));
 
   constructor() {
-    inject(DestroyRef).onDestroy(listenToTypedKeys((key) => this.typed(key)));
+    inject(DestroyRef).onDestroy(inject(DeviceKeys).type((key) => this.typed(key)));
   }
 
   protected input(key: string): void {
