@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import type { ErpServer } from '../erp-server/server.ts';
 import { confirmAlert, expect, openMenu, scan, signIn, test } from './client.ts';
-import { cell, enterNumber, swipeTo, tick, value } from './documents.ts';
+import { cell, enterNumber, press, swipeTo, tick, value } from './documents.ts';
 
 /** 이마을마트 has ordered 배추김치 48, which lies in another warehouse, 태양초고추장 40, 메밀국수 24, 구운 재래김 36. */
 const chilliPaste = '18801470001776/JG211-01';
@@ -23,7 +23,6 @@ const stock = (server: ErpServer, item: string) =>
     'QTY'
   ] as number;
 
-const press = (page: Page, name: string): Promise<void> => page.getByRole('button', { name, exact: true }).last().tap();
 const pickedLine = (page: Page, item: string): Locator => page.locator('tovi-reference-barcode tovi-grid').first().getByText(item);
 
 async function openLines(page: Page, source: '수주적용' | '검사적용'): Promise<void> {

@@ -97,13 +97,13 @@ export const pageRegistry: PageRegistry = {
   MPTSM10203100: () => import('../pages/PD-생산관리/MPTSM10203100-조회상세/MPTSM10203100').then((file) => file.MPTSM10203100),
 
   // 출고반품
-  MPMSL10370000: null,
-  MPMSL10371000: null,
-  MPMSL10371100: null,
-  MPMSL10372000: null,
-  MPMSL10372100: null,
-  MPMSL10373000: null,
-  MPMSL10373100: null,
+  MPMSL10370000: () => import('../pages/PM-영업관리/MPMSL10370000-출고반품입력/MPMSL10370000').then((file) => file.MPMSL10370000),
+  MPMSL10371000: () => import('../pages/PM-영업관리/MPMSL10371000-출고반품입력(출고적용)/MPMSL10371000').then((file) => file.MPMSL10371000),
+  MPMSL10371100: () => import('../pages/PM-영업관리/MPMSL10371100-출고적용/MPMSL10371100').then((file) => file.MPMSL10371100),
+  MPMSL10372000: () => import('../pages/PM-영업관리/MPMSL10372000-출고반품수정/MPMSL10372000').then((file) => file.MPMSL10372000),
+  MPMSL10372100: () => import('../pages/PM-영업관리/MPMSL10372100-수정상세/MPMSL10372100').then((file) => file.MPMSL10372100),
+  MPMSL10373000: () => import('../pages/PM-영업관리/MPMSL10373000-출고반품조회/MPMSL10373000').then((file) => file.MPMSL10373000),
+  MPMSL10373100: () => import('../pages/PM-영업관리/MPMSL10373100-조회상세/MPMSL10373100').then((file) => file.MPMSL10373100),
 
   // 입고반품
   MPMPU10270000: null,

@@ -38,6 +38,8 @@ type SourceLine<Source extends string = string> = StockLine & {
 interface SourceDeclaration<Source extends string> {
   /** What the documents are called, as "수주" in "수주번호". */
   word: string;
+  /** What the grid and its messages call them, where that differs. */
+  listedAs?: string;
   /** All lines that can be found are in the same state, which is only shown. */
   state: { label: string; text: string };
   names: { number: `${Source}_NO`; date: NoInfer<`${Source}_DT`>; line: NoInfer<`${Source}_${'LINE_NO' | 'ITM_LINE_NO'}`> };
@@ -115,9 +117,9 @@ export function stockTradeReference(
 
   function source<Source extends string>(declared: SourceDeclaration<Source>): StockTradeSource<StockTradeHead, SourceLine<Source>>;
   function source(declared: SourceDeclaration<string>): StockTradeSource<StockTradeHead, SourceLine> {
-    const { word, state, remark, path, remainder, lots, inWarehouse } = declared;
+    const { word, listedAs = word, state, remark, path, remainder, lots, inWarehouse } = declared;
     const { number, date, line } = declared.names;
-    const numberColumn = { field: number, header: `${word}번호`, width: 112, align: 'center' } as const;
+    const numberColumn = { field: number, header: `${listedAs}번호`, width: 112, align: 'center' } as const;
     return {
       lines: {
         caption: `${word}정보`,
@@ -152,7 +154,7 @@ export function stockTradeReference(
         columns: [
           ...rowColumns,
           numberColumn,
-          { field: date, header: `${word}일자`, width: 86, align: 'center', format: dateFormatter },
+          { field: date, header: `${listedAs}일자`, width: 86, align: 'center', format: dateFormatter },
           { field: 'PIC_NM', header: '담당자' },
           { field: remark, header: '비고1' },
           { field: 'ITM_CD', header: '품번' },
@@ -168,7 +170,7 @@ export function stockTradeReference(
               accepts: remainderAllows<SourceLine>({
                 ...remainder,
                 key: (row) => ({ [number]: row[number], ITM_LINE_NO: row[line] }),
-                message: `${word}잔량이 참조가능 수량보다 큽니다.`,
+                message: `${listedAs}잔량이 참조가능 수량보다 큽니다.`,
               }),
               write: (_line, QTY) => ({ QTY }),
             },

@@ -1,5 +1,7 @@
 import { type PrintElement, ReceiptPrinter } from '../../device/receipt-printer';
 import { systemAlert } from '../../device/system-alert';
+import type { DocumentLine, Numeric } from '../../engine/document-kind';
+import { numberOf } from '../../services/amount-calc';
 import { appSettings } from '../../services/app-settings';
 import { type CommonService, right } from '../../services/common-service';
 import { EnvSettings } from '../../services/env-settings';
@@ -31,6 +33,42 @@ const ROW = 30;
 const GAP = 10;
 
 export const isReceiptPrintCustomer = (): boolean => appSettings.RECEIPT_PRINT_BUSNPERS_NO_LIST.includes(UserSession.MEMB_BUSNPERS_NO);
+
+/** What is printed of a line. */
+export type PrintedLine<Field extends string> = Pick<DocumentLine, 'ITM_LINE_NO' | 'ITM_NM'> & Partial<Record<Field, Numeric>>;
+
+/** What a statement says of its lines. Those without a number don't exist yet. `sign`: -1 where the goods come back. */
+export function printedGoods<Field extends string>(
+  lines: readonly PrintedLine<Field>[],
+  { quantity, price, amountKor, vat, sum }: Record<'quantity' | 'price' | 'amountKor' | 'vat' | 'sum', Field>,
+  { format }: Intl.NumberFormat,
+  sign: 1 | -1 = 1,
+): Pick<Statement, 'items' | 'taxes'> & { quantity: string; sum: string } {
+  const printed = lines.filter((line) => line.ITM_LINE_NO);
+  const total = (field: Field) => format(sign * printed.reduce((total, line) => total + numberOf(line[field]), 0));
+  return {
+    items: printed.map((line) => ({
+      name: line.ITM_NM,
+      quantity: format(sign * numberOf(line[quantity])),
+      price: format(numberOf(line[price])),
+      amount: format(sign * numberOf(line[amountKor])),
+    })),
+    quantity: total(quantity),
+    sum: total(sum),
+    taxes: [
+      ['과세품목', total(amountKor)],
+      ['면세품목', '0'],
+      ['부 가 세', total(vat)],
+      ['합계금액', total(sum)],
+    ],
+  };
+}
+
+/** The document on an entry page. */
+export async function printEntered(lines: readonly PrintedLine<never>[], page: PrintTools, statement: () => Statement): Promise<void> {
+  if (lines[0]?.ITM_LINE_NO) await printStatement(statement(), page);
+  else await page.messageBox.show('출력할 데이터가 없습니다.');
+}
 
 /** A printer that fails is told, and that is all: what is printed has long been saved. */
 export async function printStatement(statement: Statement, { common, messageBox }: PrintTools): Promise<void> {
@@ -67,9 +105,9 @@ export function statementElements(statement: Statement, common: CommonService): 
       row(`${quantity.padStart(8)} * ${price.padStart(8)} = ${amount.padStart(10)}`),
     ]),
     ...rule(itemsEnd),
-    ...totals.map(totalRow),
+    ...totals.map(totalText).map(row),
     ...rule(totalsEnd),
-    ...taxes.map(totalRow),
+    ...taxes.map(totalText).map(row),
     { type: 'dot', n: GAP },
     ...rule(taxesEnd),
     ...foot.map(row),
@@ -88,4 +126,4 @@ const rule = (y: number): PrintElement[] => [
   { type: 'dot', n: GAP },
 ];
 
-const totalRow = ([label, figure]: Total): PrintElement => row(`${label} : ${figure.padStart(21)}`);
+export const totalText = ([label, figure]: Total): string => `${label} : ${figure.padStart(21)}`;

@@ -1,6 +1,7 @@
 import { type PrintElement, ReceiptPrinter } from '../../device/receipt-printer';
 import { CommonService } from '../../services/common-service';
 import { EnvSettings } from '../../services/env-settings';
+import { printSalesReturn } from './sales-return-statement';
 import { printShipments, shipmentStatement } from './shipment-statement';
 import { statementElements } from './statement';
 
@@ -98,6 +99,77 @@ describe('printShipments', () => {
     expect(printed).toEqual([expect.stringContaining('  001-'), expect.stringContaining('  003-')]);
     expect(alerts.mock.calls).toEqual([['프린터가 꺼져 있습니다.']]);
     expect(messageBox.closeLoading).toHaveBeenCalledTimes(2);
+  });
+});
+
+describe('printSalesReturn', () => {
+  afterEach(() => {
+    vi.useRealTimers();
+    vi.restoreAllMocks();
+  });
+
+  const head = { bizInfo: { nm: '이천본사' }, salesRtnNo: 'SR24030012', custInfo: { nm: '새벽마트' } };
+  const messageBox = { loadType: {}, showLoading: vi.fn(), closeLoading: vi.fn(), show: vi.fn() };
+  const page = { common: new CommonService(), messageBox } as unknown as Parameters<typeof printSalesReturn>[2];
+
+  it('is the opposite of a sale, dated by the day on which it is printed', async () => {
+    vi.useFakeTimers({ now: new Date(2024, 2, 16, 14, 5) });
+    const send = vi.spyOn(ReceiptPrinter, 'send').mockResolvedValue({});
+    await printSalesReturn(
+      head,
+      [
+        {
+          ITM_LINE_NO: 1,
+          ITM_NM: '참기름',
+          RTN_QTY: 3,
+          SALES_RTN_UC: 1000,
+          SALES_RTN_AMT_KOR: '3000',
+          SALES_RTN_VAT: 300,
+          SALES_RTN_AMT_SUM: 3300,
+        },
+        { ITM_LINE_NO: 2, ITM_NM: '견본', RTN_QTY: 0.1, SALES_RTN_UC: null, SALES_RTN_AMT_KOR: null, SALES_RTN_AMT_SUM: null },
+        { ITM_LINE_NO: 3, ITM_NM: '들깨', RTN_QTY: 0.2 },
+        { ITM_NM: '아직 저장되지 않은 품목', RTN_QTY: 9 },
+      ],
+      page,
+    );
+
+    const printed = send.mock.calls[0]![0].map(asText).join('');
+    expect(printed).toContain('<page 950>');
+    expect(printed).toContain('24.03.16토  012-14:05   외상매출');
+    expect(`\n${printed.slice(printed.indexOf('참기름'))}`).toBe(`
+참기름
+      -3 *     1000 =      -3000
+견본
+    -0.1 *        0 =          0
+들깨
+    -0.2 *        0 =          0
+<line 0 580>
+<dot 10>
+총매출액 :                     0
+반 품 액 :                 -3300
+순매출액 :                 -3300
+총 수 량 :                  -3.3
+<line 0 710>
+<dot 10>
+과세품목 :                 -3000
+면세품목 :                     0
+부 가 세 :                  -300
+합계금액 :                 -3300
+<dot 10>
+<line 0 840>
+<dot 10>
+현금입금 :                     0
+카드입금 :                     0
+통장입금 :                     0
+`);
+  });
+
+  it('needs a saved line', async () => {
+    const send = vi.spyOn(ReceiptPrinter, 'send');
+    await printSalesReturn(head, [{ ITM_NM: '참기름' }], page);
+    expect(messageBox.show).toHaveBeenCalledWith('출력할 데이터가 없습니다.');
+    expect(send).not.toHaveBeenCalled();
   });
 });
 
