@@ -106,13 +106,13 @@ export const pageRegistry: PageRegistry = {
   MPMSL10373100: () => import('../pages/PM-영업관리/MPMSL10373100-조회상세/MPMSL10373100').then((file) => file.MPMSL10373100),
 
   // 입고반품
-  MPMPU10270000: null,
-  MPMPU10271000: null,
-  MPMPU10271100: null,
-  MPMPU10272000: null,
-  MPMPU10272100: null,
-  MPMPU10273000: null,
-  MPMPU10273100: null,
+  MPMPU10270000: () => import('../pages/PM-구매관리/MPMPU10270000-입고반품입력/MPMPU10270000').then((file) => file.MPMPU10270000),
+  MPMPU10271000: () => import('../pages/PM-구매관리/MPMPU10271000-입고반품입력(입고적용)/MPMPU10271000').then((file) => file.MPMPU10271000),
+  MPMPU10271100: () => import('../pages/PM-구매관리/MPMPU10271100-입고적용/MPMPU10271100').then((file) => file.MPMPU10271100),
+  MPMPU10272000: () => import('../pages/PM-구매관리/MPMPU10272000-입고반품수정/MPMPU10272000').then((file) => file.MPMPU10272000),
+  MPMPU10272100: () => import('../pages/PM-구매관리/MPMPU10272100-수정상세/MPMPU10272100').then((file) => file.MPMPU10272100),
+  MPMPU10273000: () => import('../pages/PM-구매관리/MPMPU10273000-입고반품조회/MPMPU10273000').then((file) => file.MPMPU10273000),
+  MPMPU10273100: () => import('../pages/PM-구매관리/MPMPU10273100-조회상세/MPMPU10273100').then((file) => file.MPMPU10273100),
 
   // 작업자 실적, 생산재고
   MPTQT30200000: null,
