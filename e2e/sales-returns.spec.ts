@@ -108,4 +108,5 @@ test('the line that is refused while a return is made stays to be tried', async 
   await confirmAlert(page, '반품처리하시겠습니까?');
   await confirmAlert(page, '반품처리되었습니다.');
   expect(lines(server)).toEqual(['KC101 21', 'KC101 12', 'JG201 5']);
+  expect(new Set(returns(server).map((line) => line['SALES_RTN_NO'])).size).toBe(1);
 });

@@ -56,6 +56,8 @@ export class ReferenceApply<Head extends StockHead, Criteria extends object, Lin
   protected readonly criteria = signal(this.page.open(this.head(), this.common));
   readonly lines = signal<readonly Keyed<Line>[]>([]);
   protected readonly editor = new LineEditor<Head, Line>(this, this.page.columns, this.lines);
+  /** Of a document that was made without all of its lines: the others still belong to it. */
+  private number = '';
   private readonly run = postingRun(this.page.posting, this);
 
   /** Other criteria, other lines: the list is emptied until the next search. */
@@ -70,7 +72,10 @@ export class ReferenceApply<Head extends StockHead, Criteria extends object, Lin
 
   async make(): Promise<void> {
     const lines = await this.ticked();
-    if (lines && (await this.run.post(lines))) await this.selectData();
+    const posted = lines && (await this.run.post(lines, this.number));
+    if (!posted) return;
+    this.number = posted.settled.length < lines.length ? posted.number : '';
+    await this.selectData();
   }
 
   async barcodeApply(): Promise<void> {
