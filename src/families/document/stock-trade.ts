@@ -4,15 +4,13 @@ import { LineAmounts } from '../../engine/line-amounts';
 import type { QuantityCheck } from '../../engine/quantity-check';
 import { type Answer, type Consequence, notNumbered } from '../../engine/reply-table';
 import type { CommonService } from '../../services/common-service';
-import { GetDatetimeControlValue } from '../../services/control-helper';
 import { EnvSettings } from '../../services/env-settings';
 import type { StockDirection } from '../../services/stock-check-service';
 import type { DocumentDeclaration, HeadDeclaration, LineColumn } from './document-declaration';
-import { type Picked, bizField, custField, notPicked, picField, ucTypeField, vatTypeField } from './head-fields';
+import { type Picked, notPicked } from './head-fields';
 import {
   amountColumns,
   dueDateColumn,
-  emptyPricedLine,
   inspectionColumn,
   itemColumns,
   itemPrices,
@@ -37,7 +35,18 @@ import {
 } from './stock-columns';
 import { type StockMonths, closedMonthOf, stockMonths } from './stock-months';
 import type { Source, StockTradeHead, StockTradeLine, StockTradeNames, StockTradeRow } from './stock-trade-fields';
-import { type TradeSide, emptyTradeHead, tradeHeadCopy, tradeHeadOf } from './trade-head';
+import {
+  type TradeFields,
+  type TradeState,
+  emptyHeadOf,
+  headOfRow,
+  headRowsOf,
+  newLineOf,
+  rowOfHead,
+  stateOf,
+  tradeKind,
+} from './trade-document';
+import type { TradeSide } from './trade-head';
 import { tradeDefaults, userStorage } from './user-defaults';
 
 export interface StockTradeDeclaration<Name extends string, Short extends string> {
@@ -77,6 +86,7 @@ type Page<Name extends string, Short extends string, Row> = Omit<
 /** The document pages of a kind, but for their titles. */
 export interface StockTrade<Name extends string = string, Short extends string = string> {
   declared: StockTradeDeclaration<Name, Short>;
+  fields: TradeFields;
   kind: DocumentKind<StockTradeHead<Name, Short>, StockTradeLine<Name, Short>>;
   entry: Page<Name, Short, void>;
   edit(rules: EditRules<StockTradeLine<Name, Short>>): Page<Name, Short, StockTradeRow<Name, Short>>;
@@ -91,7 +101,8 @@ export function stockTrade<Name extends string, Short extends string>(
 ): StockTrade<Name, Short>;
 export function stockTrade(declared: Declared): StockTrade {
   const { side, direction, names } = declared;
-  const { number, date, state } = names;
+  const { number, date } = names;
+  const fields = fieldsOf(declared);
   const quantity = names.amounts.quantity;
   const kind = kindOf(declared);
   const amounts = new LineAmounts<StockTradeLine>(names.amounts);
@@ -101,12 +112,7 @@ export function stockTrade(declared: Declared): StockTrade {
 
   const fromRow = (row: StockTradeRow, common: CommonService): StockTradeHead => ({
     ...kind.emptyHead,
-    ...tradeHeadOf(row),
-    [number.head]: row[number.field],
-    [date.head]: GetDatetimeControlValue(row[date.field]),
-    [state.head]: row[state.field],
-    [`${state.head}Nm`]: row[`${state.field}_NM`],
-    etc1: row.ETC1,
+    ...headOfRow(fields, row),
     storageInfo: storage(),
     isCloseYn: closedMonthOf(row.BIZ_CD, row[date.field], common) !== '',
   });
@@ -131,6 +137,7 @@ export function stockTrade(declared: Declared): StockTrade {
 
   return {
     declared,
+    fields,
     kind,
     entry: {
       ...page,
@@ -148,80 +155,45 @@ export function stockTrade(declared: Declared): StockTrade {
       }),
       open: fromRow,
       fromLines: ([first]) => ({ storageInfo: { cd: first?.STORAGE_CD ?? '', nm: first?.STORAGE_NM ?? '' } }),
-      handBack: (head) => ({
-        PIC_CD: head.picInfo.cd,
-        PIC_NM: head.picInfo.nm,
-        UC_TYPE: head.ucInfo.cd,
-        UC_TYPE_NM: head.ucInfo.nm,
-        VAT_TYPE: head.vatType,
-        ETC1: head.etc1,
-        [state.field]: head[state.head] || '0',
-        [`${state.field}_NM`]: head[`${state.head}Nm`],
-      }),
+      handBack: (head) => rowOfHead(fields, head),
     }),
     inquiry: { kind, head: page.head, columns: columns({ hasDueDate: true }), open: fromRow },
   };
 }
 
-type SlipState = '0' | '1' | '2';
-
-const isSlipState = (code: string): code is SlipState => ['0', '1', '2'].includes(code);
-
-export const slipStates = ({ words }: Declared): Record<SlipState, string> => ({ 0: '미확정', 1: words.confirmed, 2: '회계처리' });
+const fieldsOf = ({ names, words }: Declared): TradeFields => ({
+  word: words.act,
+  number: names.number,
+  date: names.date,
+  states: [{ ...names.state, label: '전표처리', names: { 0: '미확정', 1: words.confirmed, 2: '회계처리' } }],
+  remarks: { head: 'ETC1', line: 'ETC2' },
+  amounts: names.amounts,
+});
 
 function kindOf(declared: Declared): DocumentKind<StockTradeHead, StockTradeLine> {
   const { names, words, paths, inspections } = declared;
-  const { number, date, state, amounts } = names;
-  const states = slipStates(declared);
-  const slip = (code: SlipState) => ({ [state.head]: code, [`${state.head}Nm`]: states[code] });
+  const fields = fieldsOf(declared);
+  const [slip] = fields.states as [TradeState];
 
   const closed: Consequence<StockTradeHead> = { lock: { isCloseYn: true } };
+  const refused = (code: '1' | '2', act: string): Answer<StockTradeHead> => ({
+    text: `${slip.names[code]} 되어 ${act} 할 수 없습니다.`,
+    then: { lock: stateOf(slip, code) },
+  });
   const gone: Answer<StockTradeHead> = { text: `다른 사용자가 해당 ${words.act}번호를 삭제 하였습니다.`, then: 'gone' };
   const locks = {
-    ERR_01: { text: '재고마감 되어 수정 할 수 없습니다.', then: closed, unnumbered: { undo: date.head } },
-    ERR_03: { text: `${states[1]} 되어 수정 할 수 없습니다.`, then: { lock: slip('1') } },
-    ERR_04: { text: `${states[2]} 되어 수정 할 수 없습니다.`, then: { lock: slip('2') } },
+    ERR_01: { text: '재고마감 되어 수정 할 수 없습니다.', then: closed, unnumbered: { undo: names.date.head } },
+    ERR_03: refused('1', '수정'),
+    ERR_04: refused('2', '수정'),
     ERR_05: gone,
   } satisfies Record<string, Answer<StockTradeHead>>;
 
   return {
-    number,
-    numbered: slip('0'),
-    memo: 'etc1',
+    ...tradeKind<StockTradeHead, StockTradeLine>(fields),
     paths,
-    emptyHead: {
-      ...emptyTradeHead,
-      [number.head]: '',
-      [date.head]: '',
-      [state.head]: '',
-      [`${state.head}Nm`]: '',
-      storageInfo: notPicked,
-      lctInfo: notPicked,
-      isCloseYn: false,
-    },
-    headCopy: (head) => ({ ...tradeHeadCopy(head), [date.field]: head[date.head].replaceAll('-', ''), ETC1: head.etc1 }),
-    headOf: (line, head) => {
-      const code = String(line[state.field] ?? '');
-      return {
-        ...tradeHeadOf(line, head),
-        [date.head]: GetDatetimeControlValue(String(line[date.field] ?? '')) || head[date.head],
-        etc1: line.ETC1,
-        // The list knows what the company calls the state.
-        ...(isSlipState(code) && code !== head[state.head] && slip(code)),
-      };
-    },
-    newLine: () => ({
-      ...emptyPricedLine,
-      ...noPlace,
-      ...(inspections && notInspected),
-      ...Object.fromEntries(
-        [amounts.quantity, amounts.price, amounts.amount, amounts.amountKor, amounts.sum].map((field) => [field, null]),
-      ),
-      ETC2: null,
-      [state.field]: '0',
-    }),
-    locked: (head) => head.isCloseYn || head[state.head] === '1' || head[state.head] === '2',
-    headComplete: (head) => !!(head[date.head] && head.custInfo.cd && head.ucInfo.cd && head.vatType),
+    emptyHead: { ...emptyHeadOf(fields), storageInfo: notPicked, lctInfo: notPicked, isCloseYn: false },
+    newLine: () => ({ ...newLineOf(fields), ...noPlace, ...(inspections && notInspected), ETC2: null }),
+    locked: (head) => head.isCloseYn || head[names.state.head] === '1' || head[names.state.head] === '2',
     lineComplete: (line) => !!(line.ITM_NM && line.STORAGE_NM),
     replies: {
       line: {
@@ -233,8 +205,8 @@ function kindOf(declared: Declared): DocumentKind<StockTradeHead, StockTradeLine
       barcode: { ...locks, ERR_02: { text: notNumbered, then: 'none' } },
       deleteCheck: {
         ERR_01: { text: '재고마감 되어 삭제 할 수 없습니다.', then: closed },
-        ERR_02: { text: `${states[1]} 되어 삭제 할 수 없습니다.`, then: { lock: slip('1') } },
-        ERR_03: { text: `${states[2]} 되어 삭제 할 수 없습니다.`, then: { lock: slip('2') } },
+        ERR_02: refused('1', '삭제'),
+        ERR_03: refused('2', '삭제'),
         ERR_04: gone,
       },
     },
@@ -243,32 +215,22 @@ function kindOf(declared: Declared): DocumentKind<StockTradeHead, StockTradeLine
 
 /** The head's own fields, and below them what new lines take. With a number, unit, date, partner and tax type are settled. */
 function headFormOf(
-  { side, names, words }: Declared,
+  declared: Declared,
   { locked }: DocumentKind<StockTradeHead, StockTradeLine>,
   months: StockMonths<StockTradeHead>,
 ): HeadDeclaration<StockTradeHead> {
-  const { number, date, state } = names;
-  const isNumbered = (head: StockTradeHead): boolean => head[number.head] !== '';
+  const { side, names, words } = declared;
+  const settled = { locked: (head: StockTradeHead): boolean => head[names.number.head] !== '' };
   return {
-    head: [
-      [
-        { ...bizField, locked: isNumbered, ...months.unit, follow: () => ({ storageInfo: notPicked, lctInfo: notPicked }) },
-        { name: number.head, label: `${words.act}번호`, control: 'shown' },
-      ],
-      [
-        { name: date.head, label: `${words.act}일자`, control: 'date', id: 'dtCtrl', required: true, locked: isNumbered, ...months.date },
-        { name: `${state.head}Nm`, label: '전표처리', control: 'shown' },
-      ],
-      [
-        { ...custField, locked: isNumbered },
-        { ...picField, locked },
-      ],
-      [
-        { ...ucTypeField(side), locked },
-        { ...vatTypeField, locked: isNumbered },
-      ],
-      [{ name: 'etc1', label: '비고1', control: 'text', locked }],
-    ],
+    head: headRowsOf<StockTradeHead>(fieldsOf(declared), side, {
+      bizInfo: { ...settled, ...months.unit, follow: () => ({ storageInfo: notPicked, lctInfo: notPicked }) },
+      date: { ...settled, ...months.date },
+      custInfo: settled,
+      picInfo: { locked },
+      ucInfo: { locked },
+      vatType: settled,
+      etc1: { locked },
+    }),
     headMissing: `${words.act}정보를 등록하시기 바랍니다.`,
     lineDefaults: {
       fields: [

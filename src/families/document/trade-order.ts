@@ -3,14 +3,11 @@ import type { DocumentKind, Numeric } from '../../engine/document-kind';
 import { LineAmounts } from '../../engine/line-amounts';
 import type { QuantityCheck } from '../../engine/quantity-check';
 import { type Answer, notNumbered } from '../../engine/reply-table';
-import { GetDatetimeControlValue } from '../../services/control-helper';
 import type { DocumentDeclaration, HeadField, LineColumn } from './document-declaration';
-import { bizField, custField, picField, ucTypeField, vatTypeField } from './head-fields';
 import {
   type PricedLine,
   amountColumns,
   dueDateColumn,
-  emptyPricedLine,
   inspectionColumn,
   itemColumns,
   itemPrices,
@@ -22,15 +19,8 @@ import {
   vatIncludeColumn,
 } from './line-columns';
 import { storedQuantityAllows } from './quantity-checks';
-import {
-  type TradeHead,
-  type TradeHeadCopy,
-  type TradeHeadRow,
-  type TradeSide,
-  emptyTradeHead,
-  tradeHeadCopy,
-  tradeHeadOf,
-} from './trade-head';
+import { type TradeFields, emptyHeadOf, headOfRow, headRowsOf, newLineOf, rowOfHead, stateOf, tradeKind } from './trade-document';
+import type { TradeHead, TradeHeadCopy, TradeHeadRow, TradeSide } from './trade-head';
 import { tradeDefaults } from './user-defaults';
 
 /**
@@ -148,6 +138,7 @@ type Page<Name extends string, State extends string, Row> = Omit<
 /** The document pages of a kind, but for their titles. */
 export interface TradeOrder<Name extends string = string, State extends string = string> {
   declared: OrderDeclaration<Name, State>;
+  fields: TradeFields;
   kind: DocumentKind<OrderHead<Name, State>, OrderLine<Name, State>>;
   entry: Page<Name, State, void>;
   edit(rules: EditRules<Name>): Page<Name, State, OrderRow<Name, State>>;
@@ -160,7 +151,8 @@ type Column = LineColumn<OrderHead, OrderLine>;
 export function tradeOrder<Name extends string, State extends string>(declared: OrderDeclaration<Name, State>): TradeOrder<Name, State>;
 export function tradeOrder(declared: Declared): TradeOrder {
   const { side, word, names, dependence } = declared;
-  const { number, date, states } = names;
+  const { number, date } = names;
+  const fields = fieldsOf(declared);
   const kind = kindOf(declared);
   const amounts = new LineAmounts<OrderLine>(names.amounts);
   const prices = itemPrices(side, side === 'sales' ? 'OUT' : 'IN');
@@ -176,19 +168,12 @@ export function tradeOrder(declared: Declared): TradeOrder {
     deleted: declared.deleted,
     barcode: { params: prices, line: (item, head) => scannedItem(item, names.amounts, amounts, head.vatType) },
   } satisfies Partial<Page<string, string, never>>;
-  const fromRow = (row: OrderRow): OrderHead => ({
-    ...kind.emptyHead,
-    ...tradeHeadOf(row),
-    ...dependence(row),
-    [number.head]: row[number.field],
-    [date.head]: GetDatetimeControlValue(row[date.field]),
-    etc1: row.MEMO,
-    ...ofEach(states, ({ head, field }) => ({ [head]: row[field], [`${head}Nm`]: row[`${field}_NM`] })),
-  });
+  const fromRow = (row: OrderRow): OrderHead => ({ ...kind.emptyHead, ...headOfRow(fields, row), ...dependence(row) });
   const columns = (rules?: ColumnRules): Column[] => columnsOf(declared, amounts, prices, rules);
 
   return {
     declared,
+    fields,
     kind,
     entry: {
       ...page,
@@ -210,34 +195,22 @@ export function tradeOrder(declared: Declared): TradeOrder {
         [date.field]: head[date.head].replaceAll('-', ''),
         CUST_CD: head.custInfo.cd,
         CUST_NM: head.custInfo.nm,
-        PIC_CD: head.picInfo.cd,
-        PIC_NM: head.picInfo.nm,
-        UC_TYPE: head.ucInfo.cd,
-        UC_TYPE_NM: head.ucInfo.nm,
-        VAT_TYPE: head.vatType,
-        MEMO: head.etc1,
-        ...ofEach(states, (state) => ({ [state.field]: head[state.head], [`${state.field}_NM`]: head[`${state.head}Nm`] })),
+        ...rowOfHead(fields, head),
       }),
     }),
     inquiry: { kind, head: page.head, columns: columns(), open: fromRow },
   };
 }
 
-type States = Declared['names']['states'];
-
-const ofEach = (states: States, fields: (state: States[number]) => object): object => Object.assign({}, ...states.map(fields));
-/** Code and name, as the head holds them; nothing of a code that has no name. */
-const stateOf = ({ head, names }: States[number], code: string): Partial<OrderHead> =>
-  code in names ? { [head]: code, [`${head}Nm`]: names[code] } : {};
-const firstOf = ({ names }: States[number]): string => Object.keys(names)[0]!;
+const fieldsOf = ({ word, names }: Declared): TradeFields => ({ word, ...names, remarks: { head: 'MEMO', line: 'ETC' } });
 
 function kindOf(declared: Declared): DocumentKind<OrderHead, OrderLine> {
   const { word, names, paths, locked, headCodes } = declared;
-  const { number, date, amounts, states } = names;
+  const fields = fieldsOf(declared);
 
   // Whatever is no longer as it was at first keeps everybody's hands off.
   const refusals = (act: string): Answer<OrderHead>[] => [
-    ...states.flatMap((state) =>
+    ...names.states.flatMap((state) =>
       Object.entries(state.names)
         .slice(1)
         .map(([code, name]) => ({ text: `${word}${name} 되어 ${act} 할 수 없습니다.`, then: { lock: stateOf(state, code) } })),
@@ -246,34 +219,11 @@ function kindOf(declared: Declared): DocumentKind<OrderHead, OrderLine> {
   ];
 
   return {
-    number,
-    numbered: ofEach(states, (state) => ({ [`${state.head}Nm`]: state.names[firstOf(state)] })),
-    memo: 'etc1',
+    ...tradeKind<OrderHead, OrderLine>(fields),
     paths,
-    emptyHead: {
-      ...emptyTradeHead,
-      [number.head]: '',
-      [date.head]: '',
-      ...ofEach(states, (state) => ({ [state.head]: firstOf(state), [`${state.head}Nm`]: '' })),
-    },
-    headCopy: (head) => ({ ...tradeHeadCopy(head), [date.field]: head[date.head].replaceAll('-', ''), MEMO: head.etc1 }),
-    headOf: (line, head) => ({
-      ...tradeHeadOf(line, head),
-      [date.head]: line[date.field] ? GetDatetimeControlValue(String(line[date.field])) : undefined,
-      etc1: line.MEMO,
-      ...ofEach(states, (state) => stateOf(state, String(line[state.field]))),
-    }),
-    newLine: () => ({
-      ...emptyPricedLine,
-      ...notInspected,
-      ...Object.fromEntries(
-        [amounts.quantity, amounts.price, amounts.amount, amounts.amountKor, amounts.sum].map((field) => [field, null]),
-      ),
-      ETC: null,
-      ...ofEach(states, (state) => ({ [state.field]: firstOf(state) })),
-    }),
+    emptyHead: { ...emptyHeadOf(fields) },
+    newLine: () => ({ ...newLineOf(fields), ...notInspected, ETC: null }),
     locked,
-    headComplete: (head) => !!(head[date.head] && head.custInfo.cd && head.ucInfo.cd && head.vatType),
     lineComplete: (line) => !!line.ITM_NM,
     replies: {
       line: coded(1, [
@@ -293,35 +243,18 @@ const coded = (first: number, answers: readonly Answer<OrderHead>[]): Record<str
   Object.fromEntries(answers.map((answer, at) => [`ERR_0${first + at}`, answer]));
 
 /** With a number, the business unit stands. */
-function headOf({ side, word, names, locked, isSettled, locks = {} }: Declared): DocumentDeclaration<OrderHead, OrderLine>['head'] {
-  const { number, date, states } = names;
+function headOf(declared: Declared): DocumentDeclaration<OrderHead, OrderLine>['head'] {
+  const { side, names, locked, isSettled, locks = {} } = declared;
   const lock: Lock<OrderHead> = { locked: (head) => locked(head) || !!isSettled?.(head) };
-  const dateField = {
-    name: date.head,
-    label: `${word}일자`,
-    control: 'date',
-    id: 'dtCtrl',
-    required: true,
-    ...lock,
-    ...locks.date,
-  } as const;
-  const [first, second] = states.map(({ head, label }) => ({ name: `${head}Nm`, label, control: 'shown' }) as const);
-  return [
-    [
-      { ...bizField, locked: (head) => head[number.head] !== '' },
-      { name: number.head, label: `${word}번호`, control: 'shown' },
-    ],
-    second ? [dateField, first!, second] : [dateField, first!],
-    [
-      { ...custField, ...lock, ...locks.custInfo },
-      { ...picField, ...lock },
-    ],
-    [
-      { ...ucTypeField(side), ...lock },
-      { ...vatTypeField, ...lock, ...locks.vatType },
-    ],
-    [{ name: 'etc1', label: '비고1', control: 'text', ...lock }],
-  ];
+  return headRowsOf<OrderHead>(fieldsOf(declared), side, {
+    bizInfo: { locked: (head) => head[names.number.head] !== '' },
+    date: { ...lock, ...locks.date },
+    custInfo: { ...lock, ...locks.custInfo },
+    picInfo: lock,
+    ucInfo: lock,
+    vatType: { ...lock, ...locks.vatType },
+    etc1: lock,
+  });
 }
 
 interface ColumnRules {

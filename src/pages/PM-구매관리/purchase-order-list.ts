@@ -1,9 +1,11 @@
 import { check, confirm, exclude } from '../../engine/delete-flow';
-import { tradeOrderList } from '../../families/document-list/trade-order-list';
+import { tradeList } from '../../families/document-list/trade-list';
 import { purchaseOrder } from './purchase-order';
 
-export const purchaseOrderList = tradeOrderList(purchaseOrder, {
+export const purchaseOrderList = tradeList(purchaseOrder, {
   from: 'frPoDate',
   to: 'toPoDate',
-  deletion: [check, exclude('untick'), confirm],
+  states: ['poCfSt', 'poClsSt'],
+  alerts: { refusal: 'systemAlert', done: 'messageBox' },
+  deletion: () => [check, exclude('untick'), confirm],
 });

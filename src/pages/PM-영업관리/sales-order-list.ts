@@ -1,9 +1,11 @@
 import { check, confirm, exclude } from '../../engine/delete-flow';
-import { tradeOrderList } from '../../families/document-list/trade-order-list';
+import { tradeList } from '../../families/document-list/trade-list';
 import { salesOrder } from './sales-order';
 
-export const salesOrderList = tradeOrderList(salesOrder, {
+export const salesOrderList = tradeList(salesOrder, {
   from: 'frSoDate',
   to: 'toSoDate',
-  deletion: [check, confirm, exclude('keepTicks')],
+  states: ['soClsSt'],
+  alerts: { refusal: 'systemAlert', done: 'messageBox' },
+  deletion: () => [check, confirm, exclude('keepTicks')],
 });

@@ -39,6 +39,6 @@ export const MPMPU10121000 = listPage({
       check: { path: ApiPaths.PUR.PO_CLS_ST_CHECK, GUBUN: 'CANCEL' },
       state: { PO_CLS_ST: '1', PO_CLS_ST_NM: '진행' },
     }),
-    purchaseOrderList.deletion,
+    ...purchaseOrderList.edit.actions,
   ],
 });

@@ -23,6 +23,6 @@ export const MPMSL10161000 = listPage({
       state: { SO_CLS_ST: '0', SO_CLS_ST_NM: '미마감' },
       texts: { already: '이미 마감취소 된 항목은 체크해제 하였습니다.', question: '취소하시겠습니까?', done: '마감취소되었습니다.' },
     }),
-    salesOrderList.deletion,
+    ...salesOrderList.edit.actions,
   ],
 });

@@ -1,0 +1,65 @@
+import type { DeleteStep } from '../../engine/delete-flow';
+import type { Keyed } from '../../engine/rows';
+import { dateFormatter } from '../../services/grid-helper';
+import type { GridColumn } from '../data-grid/grid-column';
+import { positionColumn, rowColumns } from '../document/line-columns';
+import type { TradeFields } from '../document/trade-document';
+import { deleteDocuments } from './list-actions';
+import type { ListAction, ListDeclaration, ListTools } from './list-declaration';
+import { type TradeCriteria, tradeSearch } from './trade-search';
+
+/** A kind with a partner, as far as its lists go. The rows are `Row`s. */
+interface TradeKind<Row extends object> {
+  fields: TradeFields;
+  kind: { paths: Record<'select' | 'deleteCheck' | 'delete', string> };
+  inquiry: { open(row: Row, ...more: never[]): object };
+}
+
+interface TradeList<Row extends object, Criterion extends string> extends Pick<ListDeclaration<never, never>, 'alerts'> {
+  /** What the pages call the period and the states that they search for. */
+  from: Criterion;
+  to: Criterion;
+  states: readonly Criterion[];
+  /** How ticked documents are deleted. */
+  deletion(list: ListTools<Row>): readonly DeleteStep<Keyed<Row>>[];
+}
+
+type Page<Criterion extends string, Row extends object> = Omit<ListDeclaration<TradeCriteria<Criterion>, Row>, 'title' | 'detail'>;
+
+/** The edit list and the inquiry of a kind, but for their titles and the pages that they open. */
+export function tradeList<Row extends object, Criterion extends string>(
+  { fields, kind }: TradeKind<Row>,
+  { from, to, states, alerts, deletion }: TradeList<Row, Criterion>,
+): { edit: Page<Criterion, Row> & { actions: readonly ListAction<Row>[] }; inquiry: Omit<Page<Criterion, Row>, 'actions'> } {
+  const { word, number, date, remarks } = fields;
+  const search = {
+    ...tradeSearch({
+      from,
+      to,
+      date: `${word}일자`,
+      states: fields.states.map(({ field, label, names }, at) => ({ name: states[at]!, field, label, states: names })),
+    }),
+    caption: `${word}정보`,
+    path: kind.paths.select,
+    alerts,
+  };
+  const columns = [
+    { field: number.field, header: `${word}번호`, width: 105, align: 'center' },
+    { field: date.field, header: `${word}일자`, width: 75, align: 'center', format: dateFormatter },
+    { field: 'CUST_NM', header: '거래처' },
+    { field: 'PIC_NM', header: '담당자', width: 70 },
+    ...fields.states.map(({ field, label }) => ({ field: `${field}_NM`, header: label, width: 75, align: 'center' })),
+    { field: remarks.head, header: '비고1' },
+    { field: 'BIZ_NM', header: '사업장', width: 70 },
+  ] as GridColumn<Row>[];
+  return {
+    edit: {
+      ...search,
+      columns: [...rowColumns, ...columns],
+      actions: [
+        deleteDocuments<Row>({ label: `${word}삭제`, key: number.field as keyof Row & string, paths: kind.paths, steps: deletion }),
+      ],
+    },
+    inquiry: { ...search, columns: [positionColumn, ...columns], pageSize: 20 },
+  };
+}

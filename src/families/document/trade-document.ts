@@ -1,0 +1,141 @@
+import type { DocumentKind } from '../../engine/document-kind';
+import { GetDatetimeControlValue } from '../../services/control-helper';
+import type { FormRow } from '../field-form/form-field';
+import type { HeadField } from './document-declaration';
+import { bizField, custField, picField, ucTypeField, vatTypeField } from './head-fields';
+import { type PricedLine, emptyPricedLine } from './line-columns';
+import {
+  type TradeHead,
+  type TradeHeadCopy,
+  type TradeHeadRow,
+  type TradeSide,
+  emptyTradeHead,
+  tradeHeadCopy,
+  tradeHeadOf,
+} from './trade-head';
+
+/** Code and name of a state: "Nm" or "_NM" stands behind the name's field. New documents have the first code. */
+export interface TradeState {
+  head: string;
+  field: string;
+  label: string;
+  names: Readonly<Record<string, string>>;
+}
+
+/**
+ * What a kind with a partner calls the same things: orders and the goods that follow them hold them on their pages and send them
+ * to the server under names of their own.
+ */
+export interface TradeFields {
+  /** The kind itself, as "출고" in "출고번호". */
+  word: string;
+  number: { head: string; field: string };
+  date: { head: string; field: string };
+  states: readonly TradeState[];
+  /** Of the head, and of a line. */
+  remarks: { head: 'MEMO'; line: 'ETC' } | { head: 'ETC1'; line: 'ETC2' };
+  amounts: object;
+}
+
+/** The compiler knows the names of each kind, but not here, where they stand for those of all. */
+type Named = Record<string, string | undefined>;
+
+/** Code and name, as the head holds them; nothing of a code that has no name. */
+export const stateOf = ({ head, names }: TradeState, code: string): object =>
+  code in names ? { [head]: code, [`${head}Nm`]: names[code] } : {};
+
+const firstOf = ({ names }: TradeState): string => Object.keys(names)[0]!;
+const ofEach = (states: readonly TradeState[], fields: (state: TradeState) => object): object => Object.assign({}, ...states.map(fields));
+
+type Shared = 'number' | 'numbered' | 'memo' | 'headCopy' | 'headOf' | 'headComplete';
+
+/** What the kinds do alike with their heads. */
+export const tradeKind = <Head extends TradeHead, Line extends PricedLine & Partial<TradeHeadCopy>>({
+  number,
+  date,
+  states,
+  remarks,
+}: TradeFields): Pick<DocumentKind<Head, Line>, Shared> =>
+  ({
+    number,
+    numbered: ofEach(states, (state) => stateOf(state, firstOf(state))),
+    memo: 'etc1',
+    headCopy: (head: TradeHead & Named) => ({
+      ...tradeHeadCopy(head),
+      [date.field]: head[date.head]!.replaceAll('-', ''),
+      [remarks.head]: head.etc1,
+    }),
+    headOf: (line: Partial<TradeHeadCopy> & Named, head: TradeHead & Named) => ({
+      ...tradeHeadOf(line, head),
+      [date.head]: line[date.field] ? GetDatetimeControlValue(line[date.field]) : undefined,
+      etc1: line[remarks.head],
+      // A list knows what the company calls the state.
+      ...ofEach(states, (state) => (line[state.field] === head[state.head] ? {} : stateOf(state, String(line[state.field])))),
+    }),
+    headComplete: (head: TradeHead & Named) => !!(head[date.head] && head.custInfo.cd && head.ucInfo.cd && head.vatType),
+  }) as unknown as Pick<DocumentKind<Head, Line>, Shared>;
+
+export const emptyHeadOf = ({ number, date, states }: TradeFields): TradeHead & object => ({
+  ...emptyTradeHead,
+  [number.head]: '',
+  [date.head]: '',
+  ...ofEach(states, (state) => ({ [state.head]: firstOf(state), [`${state.head}Nm`]: '' })),
+});
+
+export const newLineOf = ({ amounts, states, remarks }: TradeFields): PricedLine & object => ({
+  ...emptyPricedLine,
+  ...Object.fromEntries([...Object.values(amounts), remarks.line].map((field) => [field, null])),
+  ...ofEach(states, (state) => ({ [state.field]: firstOf(state) })),
+});
+
+/** The head of an existing document, as the lists have it. */
+export const headOfRow = ({ number, date, states, remarks }: TradeFields, row: TradeHeadRow): TradeHead & object => {
+  const named = row as TradeHeadRow & Named;
+  return {
+    ...tradeHeadOf(row),
+    [number.head]: named[number.field],
+    [date.head]: GetDatetimeControlValue(named[date.field]),
+    ...ofEach(states, ({ head, field }) => ({ [head]: named[field], [`${head}Nm`]: named[`${field}_NM`] })),
+    etc1: named[remarks.head] ?? '',
+  };
+};
+
+/** What the lists take back of the head, but for what a number settles. */
+export const rowOfHead = ({ states, remarks }: TradeFields, head: TradeHead): object => {
+  const named = head as TradeHead & Named;
+  return {
+    PIC_CD: head.picInfo.cd,
+    PIC_NM: head.picInfo.nm,
+    UC_TYPE: head.ucInfo.cd,
+    UC_TYPE_NM: head.ucInfo.nm,
+    VAT_TYPE: head.vatType,
+    [remarks.head]: head.etc1,
+    ...ofEach(states, (state) => ({ [state.field]: named[state.head], [`${state.field}_NM`]: named[`${state.head}Nm`] })),
+  };
+};
+
+/** The fields of a head in their order. `own`: what a kind does with them its own way, above all when it locks them. */
+export function headRowsOf<Head extends TradeHead>(
+  { word, number, date, states }: TradeFields,
+  side: TradeSide,
+  own: Record<'bizInfo' | 'date' | 'custInfo' | 'picInfo' | 'ucInfo' | 'vatType' | 'etc1', Partial<HeadField<Head>>>,
+): readonly FormRow<HeadField<Head>>[] {
+  const shown = states.map(({ head, label }) => ({ name: `${head}Nm`, label, control: 'shown' }));
+  const rows = [
+    [
+      { ...bizField, ...own.bizInfo },
+      { name: number.head, label: `${word}번호`, control: 'shown' },
+    ],
+    [{ name: date.head, label: `${word}일자`, control: 'date', id: 'dtCtrl', required: true, ...own.date }, ...shown],
+    [
+      { ...custField, ...own.custInfo },
+      { ...picField, ...own.picInfo },
+    ],
+    [
+      { ...ucTypeField(side), ...own.ucInfo },
+      { ...vatTypeField, ...own.vatType },
+    ],
+    [{ name: 'etc1', label: '비고1', control: 'text', ...own.etc1 }],
+  ];
+  return rows as unknown as readonly FormRow<HeadField<Head>>[];
+}
