@@ -73,19 +73,19 @@ export const pageRegistry: PageRegistry = {
   MPMIT10104241: null,
 
   // 재고이동
-  MPMIT10540000: null,
-  MPMIT10541000: null,
-  MPMIT10541100: null,
-  MPMIT10542000: null,
-  MPMIT10542100: null,
+  MPMIT10540000: () => import('../pages/PM-재고관리/MPMIT10540000-재고이동입력/MPMIT10540000').then((file) => file.MPMIT10540000),
+  MPMIT10541000: () => import('../pages/PM-재고관리/MPMIT10541000-재고이동수정/MPMIT10541000').then((file) => file.MPMIT10541000),
+  MPMIT10541100: () => import('../pages/PM-재고관리/MPMIT10541100-수정상세/MPMIT10541100').then((file) => file.MPMIT10541100),
+  MPMIT10542000: () => import('../pages/PM-재고관리/MPMIT10542000-재고이동조회/MPMIT10542000').then((file) => file.MPMIT10542000),
+  MPMIT10542100: () => import('../pages/PM-재고관리/MPMIT10542100-조회상세/MPMIT10542100').then((file) => file.MPMIT10542100),
 
   // 재고조정, 재고조회
-  MPMIT10309500: null,
-  MPMIT10520000: null,
-  MPMIT10521000: null,
-  MPMIT10521100: null,
-  MPMIT10522000: null,
-  MPMIT10522100: null,
+  MPMIT10309500: () => import('../pages/PM-재고관리/MPMIT10309500-재고조회/MPMIT10309500').then((file) => file.MPMIT10309500),
+  MPMIT10520000: () => import('../pages/PM-재고관리/MPMIT10520000-재고조정입력/MPMIT10520000').then((file) => file.MPMIT10520000),
+  MPMIT10521000: () => import('../pages/PM-재고관리/MPMIT10521000-재고조정수정/MPMIT10521000').then((file) => file.MPMIT10521000),
+  MPMIT10521100: () => import('../pages/PM-재고관리/MPMIT10521100-수정상세/MPMIT10521100').then((file) => file.MPMIT10521100),
+  MPMIT10522000: () => import('../pages/PM-재고관리/MPMIT10522000-재고조정조회/MPMIT10522000').then((file) => file.MPMIT10522000),
+  MPMIT10522100: () => import('../pages/PM-재고관리/MPMIT10522100-조회상세/MPMIT10522100').then((file) => file.MPMIT10522100),
 
   // 작업실적
   MPTSM10200000: () => import('../pages/PD-생산관리/MPTSM10200000-작업실적입력/MPTSM10200000').then((file) => file.MPTSM10200000),

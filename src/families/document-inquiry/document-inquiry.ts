@@ -9,18 +9,22 @@ import type { GridColumn } from '../data-grid/grid-column';
 import type { DocumentDeclaration, LineColumn } from '../document/document-declaration';
 import { FieldForm } from '../field-form/field-form';
 import { MenuHeader } from '../menu-header/menu-header';
+import { Tabs } from '../tabs/tabs';
 
 type InquiryDeclaration<Head extends object, Line extends DocumentLine, Row> = Pick<
   DocumentDeclaration<Head, Line, Row>,
-  'title' | 'kind' | 'open' | 'head' | 'columns'
+  'title' | 'labels' | 'kind' | 'open' | 'head' | 'columns'
 >;
 
 /** One document to read: its head from the list's row, its lines from the server. Nothing on it can be changed. */
 @Component({
   selector: 'tovi-document-inquiry',
-  imports: [DataGrid, FieldForm, MenuHeader],
+  imports: [DataGrid, FieldForm, MenuHeader, Tabs],
   template: `
     <menu-header [title]="page.title" [favorHidden]="true" />
+    @if (labels.length) {
+      <tovi-tabs [labels]="labels" />
+    }
     <tovi-field-form [rows]="page.head" [values]="head" [readOnly]="true" />
     <div class="caption">
       <h2>품목정보</h2>
@@ -34,6 +38,7 @@ export class DocumentInquiry<Head extends object, Line extends DocumentLine> {
 
   private readonly opened = openedPage();
   protected readonly page = this.opened.declaration as InquiryDeclaration<Head, Line, unknown>;
+  protected readonly labels = this.page.labels?.(this.opened.params) ?? [];
   protected readonly head = this.page.open(this.opened.params, inject(CommonService));
   protected readonly columns = this.page.columns.filter(({ field }) => field !== 'CHK').map(toRead);
   protected readonly lines = signal<readonly Keyed<Line>[]>([]);

@@ -49,10 +49,13 @@ export function periodCriteria<Name extends string>(from: Name, to: Name, label:
 export const stateCriterion = <Name extends string>(
   name: Name,
   label: string,
-  states: Record<string, string>,
+  states: Record<string, string> | readonly (readonly [value: string, label: string])[],
 ): CriterionField<Record<Name, string>> => ({
   name,
   label,
   control: 'choice',
-  choices: [{ value: '', label: '' }, ...Object.entries(states).map(([value, label]) => ({ value, label }))],
+  choices: [
+    { value: '', label: '' },
+    ...(Array.isArray(states) ? states : Object.entries(states)).map(([value, label]) => ({ value, label })),
+  ],
 });

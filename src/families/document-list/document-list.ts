@@ -65,6 +65,11 @@ export class DocumentList<Criteria extends object, Row extends object> extends P
     this.rows.update((all) => all.filter((row) => !rows.some(sameRow(row))));
   }
 
+  protected warn(message: string): void {
+    const { missing, refusal } = this.page.alerts;
+    this.say(missing ?? refusal, message);
+  }
+
   override refuse(message: string): void {
     this.say(this.page.alerts.refusal, message);
   }

@@ -3,7 +3,7 @@ import { AmountCalc, NumberKind, exact, numberOf } from '../../services/amount-c
 import type { LookupRow } from '../../services/help-dialog-types';
 import type { BarcodeItemRow, DocumentTools, Keypad, LineColumn } from './document-declaration';
 import { type GoodsLine, pickedGoods } from './line-columns';
-import type { LotLine } from './stock-booking';
+import { type Booking, type LotLine, stockBears } from './stock-booking';
 
 /** Goods that are counted by their quality: 양품 good, 특채 accepted as they are, 불량 defect. The sum follows from the three. */
 export interface CountedLine extends GoodsLine, LotLine {
@@ -41,6 +41,14 @@ export const scannedGoods = ({ ITM_CD, ITM_NM, STD, UNIT_NM, QTY, BARCODE_NO }: 
   ...{ QTY_SUM: QTY, CPT_QTY: QTY },
 });
 
+type Accepts<Head, Line> = (page: DocumentTools<Head>, line: Line, changed: Line) => Promise<boolean>;
+
+/** Whether the warehouses can bear the change. Only good goods are weighed. */
+export const countAllows =
+  <Head, Line extends CountedLine>(booking: Booking<Head, Line>): Accepts<Head, Line> =>
+  (page, line, changed) =>
+    stockBears(page, line, booking(line, page.lineHead()), exact(numberOf(changed.CPT_QTY) - numberOf(line.CPT_QTY)));
+
 type Count = 'CPT_QTY' | 'CCS_QTY' | 'DFT_QTY';
 type Entered = Count | 'UC' | 'AMT';
 type Goal<Head, Line> = Pick<Keypad<Head, Line>, 'next' | 'inView'>;
@@ -49,7 +57,7 @@ interface CountColumns<Head, Line> {
   /** What the sum is called. */
   sum: string;
   /** Whether the line may take other quantities. A refusal has been told. */
-  accepts?(page: DocumentTools<Head>, line: Line, changed: Line): Promise<boolean>;
+  accepts?: Accepts<Head, Line>;
   /** What else follows from other quantities. */
   follow?(changed: Line): Partial<Line>;
   /** Where the user goes on after each number, where that isn't the next one. The last one has none. */

@@ -81,6 +81,8 @@ export interface DocumentDeclaration<Head extends object, Line extends DocumentL
   Row
 > {
   title: string;
+  /** What kind of document it is, where it was entered behind a tab. */
+  labels?(row: Row): readonly string[];
   /** What the list takes back when the page is closed. */
   handBack?(head: Head): object;
 }

@@ -3,15 +3,16 @@ import type { DocumentLine } from '../../engine/document-kind';
 import { Navigation, openedPage } from '../../services/navigation';
 import { PageEvents } from '../../services/page-events';
 import { MenuHeader } from '../menu-header/menu-header';
+import { Tabs } from '../tabs/tabs';
 import type { DocumentDeclaration, DocumentTabsDeclaration, SheetDeclaration } from './document-declaration';
 import { DocumentSheet } from './document-sheet';
 
 /** The page on which a document is entered, or an existing one changed; or two documents, each behind a tab of its own. */
 @Component({
   selector: 'tovi-document-form',
-  imports: [DocumentSheet, MenuHeader],
+  imports: [DocumentSheet, MenuHeader, Tabs],
   templateUrl: './document-form.html',
-  styleUrls: ['../page.css', './document-form.css'],
+  styleUrl: '../page.css',
 })
 export class DocumentForm<Head extends object, Line extends DocumentLine> {
   private readonly navigation = inject(Navigation);
@@ -19,7 +20,8 @@ export class DocumentForm<Head extends object, Line extends DocumentLine> {
 
   private readonly opened = openedPage();
   protected readonly page = this.opened.declaration as DocumentDeclaration<Head, Line> | DocumentTabsDeclaration;
-  protected readonly tabs = 'tabs' in this.page ? this.page.tabs : [];
+  protected readonly labels =
+    'tabs' in this.page ? this.page.tabs.map(({ label }) => label) : (this.page.labels?.(this.opened.params) ?? []);
   protected readonly documents = ('tabs' in this.page ? this.page.tabs : [this.page]) as readonly SheetDeclaration<Head, Line>[];
   private readonly sheets = viewChildren<DocumentSheet<Head, Line>>(DocumentSheet);
 

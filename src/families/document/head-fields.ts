@@ -19,6 +19,11 @@ export interface PickedBiz extends Picked {
   DEPT_EMP_CD?: string;
 }
 
+export const pickedBiz = (record: { BIZ_CD?: string; BIZ_NM?: string; DEPT_EMP_CD?: string }, known: PickedBiz = notPicked): PickedBiz => ({
+  ...pickedOf(record.BIZ_CD, record.BIZ_NM, known),
+  DEPT_EMP_CD: record.DEPT_EMP_CD ?? known.DEPT_EMP_CD,
+});
+
 /** Head fields that many kinds have. A page adds when they are locked. */
 export const bizField: HeadField<{ bizInfo: PickedBiz }> = {
   name: 'bizInfo',

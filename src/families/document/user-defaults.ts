@@ -20,6 +20,7 @@ export const userBiz = (): PickedBiz => {
 };
 
 export const userFactory = (): Picked => picked(EnvSettings.USER_DEFAULT.FACTORY_CD, EnvSettings.USER_DEFAULT.FACTORY_NM);
+export const userIaKind = (): Picked => picked(EnvSettings.USER_DEFAULT.IA_KIND, EnvSettings.USER_DEFAULT.IA_KIND_NM);
 
 export const userStorage = (direction: StockDirection): Picked => {
   const user = EnvSettings.USER_DEFAULT;

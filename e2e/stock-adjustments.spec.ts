@@ -1,0 +1,104 @@
+import type { Page } from '@playwright/test';
+import type { ErpServer } from '../erp-server/server.ts';
+import { confirmAlert, expect, openMenu, signIn, test } from './client.ts';
+import { cell, closePage, enterNumber, pick, pickItem, pickLot, scanItems, swipeTo, tick, value } from './documents.ts';
+import { shownStock, stockOf } from './stock.ts';
+
+const tab = (page: Page, name: string) => page.getByRole('tab', { name }).tap();
+const number = (page: Page) => value(page, '조정번호').locator('visible=true');
+
+/** Documents of today: direction, then item and quantity of each line. */
+const entered = (server: ErpServer): string[] =>
+  server
+    .query(
+      `SELECT IA_SEC || ': ' || group_concat(ITM_CD || ' ' || coalesce(CPT_QTY, 0), ', ' ORDER BY ITM_LINE_NO) DOCUMENT
+       FROM PM_ADJUST JOIN PM_ADJUST_LINE USING (CORP_CODE, IA_NO)
+       WHERE IA_DT = strftime('%Y%m%d', 'now', 'localtime') GROUP BY IA_NO ORDER BY IA_SEC DESC`,
+    )
+    .map(({ DOCUMENT }) => String(DOCUMENT));
+
+test('a count corrects the books up and down', async ({ page, server }) => {
+  const before = stockOf(server, 'JG241')['W11 A-01']!;
+  await signIn(page);
+  await openMenu(page, '재고관리', '재고조정입력');
+  await pick(page, '창고', '완제품창고');
+  await pick(page, '장소', 'A열 1단');
+  await pickItem(page, 1, '초고추장');
+  await expect(number(page)).toHaveText(/^IA\d+$/);
+  await enterNumber(page, 1, 'CPT_QTY', '7');
+  await pickLot(page, 1, 'JG241-01');
+  await closePage(page);
+  expect(stockOf(server, 'JG241')['W11 A-01']).toBe(before + 7);
+  expect((await shownStock(page, 'JG241'))['A열 1단']).toBe(before + 7);
+
+  await openMenu(page, '재고관리', '재고조정입력');
+  await tab(page, '재고조정(-)');
+  await pick(page, '장소', 'A열 1단');
+  await pickItem(page, 1, '초고추장');
+  await expect(number(page)).toHaveText(/^IA\d+$/);
+  await enterNumber(page, 1, 'CPT_QTY', String(before + 1000));
+  await confirmAlert(page, '(-)재고통제적용입니다.');
+  await enterNumber(page, 1, 'CPT_QTY', '4');
+  await closePage(page);
+  expect(stockOf(server, 'JG241')['W11 A-01']).toBe(before + 3);
+  expect((await shownStock(page, 'JG241'))['A열 1단']).toBe(before + 3);
+});
+
+test('two documents in turns on a slow server, one of them locked by a closed month', async ({ page, server }) => {
+  await signIn(page);
+  await openMenu(page, '재고관리', '재고조정입력');
+  server.delay = 1000;
+  await pickItem(page, 1, '당면');
+  await tab(page, '재고조정(-)');
+  await pickItem(page, 1, '소면');
+  await tab(page, '재고조정(+)');
+  await enterNumber(page, 1, 'CPT_QTY', '3');
+  await scanItems(page, '8801470003100', '8801470003179');
+  await tab(page, '재고조정(-)');
+  await enterNumber(page, 1, 'CPT_QTY', '5');
+  await expect(number(page)).toHaveText(/^IA\d+$/);
+  await tab(page, '재고조정(+)');
+  await expect(cell(page, 3, 'ITM_CD')).toHaveText('CN603');
+  await expect.poll(() => entered(server)).toEqual(['2: MY304 3, CN602 1, CN603 1', '1: MY302 5']);
+
+  // The month is closed while a quantity of the one document is on its way; the user works on the other.
+  server.delay = 0;
+  const isClosed = (months: number) => server.query(`UPDATE BIZ SET CLOSED_MONTHS = ${months} WHERE BIZ_CD = '10'`);
+  isClosed(0);
+  server.delay = 1000;
+  await swipeTo(page, 1, 'CPT_QTY');
+  await enterNumber(page, 1, 'CPT_QTY', '4');
+  await tab(page, '재고조정(-)');
+  await confirmAlert(page, '재고마감 되어 수정 할 수 없습니다.');
+  isClosed(2);
+  await pickItem(page, 2, '칼국수');
+  await expect(cell(page, 3, 'ITM_NM')).toBeVisible();
+  await tab(page, '재고조정(+)');
+  await expect(cell(page, 3, 'ITM_CD')).toHaveText('CN603');
+  await expect(cell(page, 4, 'ITM_NM')).toHaveCount(0);
+  await expect(page.getByRole('button', { name: '품목삭제' }).locator('visible=true')).toBeDisabled();
+  await closePage(page);
+  await expect.poll(() => entered(server)).toEqual(['2: MY304 3, CN602 1, CN603 1', '1: MY302 5, MY303 0']);
+});
+
+test('whole adjustments are deleted as far as the stock can do without them', async ({ page, server }) => {
+  const alerts: string[] = [];
+  page.on('dialog', (alert) => (alerts.push(alert.message()), alert.accept()));
+  // What was found too much has been sold meanwhile.
+  const found = stockOf(server, 'JG231')['W11 A-01']!;
+  server.query(
+    `INSERT INTO STOCK (CORP_CODE, STORAGE_CD, LCT_CD, ITM_CD, LOT_NO, QTY) VALUES ('1000', 'W11', 'A-01', 'JG231', '', 1 - ${found})`,
+  );
+  await signIn(page);
+  await openMenu(page, '재고관리', '재고조정수정');
+  await page.getByRole('button', { name: '조회', exact: true }).tap();
+  await tick(page, 1);
+  await tick(page, 2);
+  await page.getByRole('button', { name: '조정삭제' }).tap();
+  await confirmAlert(page, '삭제하시겠습니까?');
+  await confirmAlert(page, '삭제되었습니다.');
+  expect(alerts).toEqual(['(-)재고통제적용된 LIST는 제외합니다.']);
+  await swipeTo(page, 1, 'IA_SEC_NM');
+  await expect(cell(page, 1, 'IA_SEC_NM')).toHaveText('재고조정(+)');
+  await expect(cell(page, 2, 'IA_SEC_NM')).toHaveCount(0);
+});

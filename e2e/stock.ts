@@ -1,0 +1,33 @@
+import type { Page } from '@playwright/test';
+import type { ErpServer } from '../erp-server/server.ts';
+import { openMenu } from './client.ts';
+import { closePage, swipeTo } from './documents.ts';
+
+/** What the server's books say, by warehouse or "warehouse location". */
+export const stockOf = (server: ErpServer, item: string): Record<string, number> =>
+  Object.fromEntries(
+    server
+      .query(
+        `SELECT STORAGE_CD || coalesce(' ' || nullif(LCT_CD, ''), '') PLACE, sum(QTY) QTY FROM MOVEMENT
+         WHERE CORP_CODE = '1000' AND ITM_CD = :item GROUP BY PLACE HAVING QTY <> 0`,
+        { item },
+      )
+      .map(({ PLACE, QTY }) => [PLACE, QTY]),
+  );
+
+/** What the stock inquiry shows for the item, by warehouse and location. */
+export async function shownStock(page: Page, item: string): Promise<Record<string, number>> {
+  await openMenu(page, '재고관리', '재고조회');
+  await page.getByRole('tab', { name: '장소재고' }).tap();
+  const front = page.locator('tovi-stock-list:visible');
+  await front.getByRole('textbox', { name: '품번/품명/규격' }).fill(item);
+  await front.getByRole('button', { name: '조회', exact: true }).tap();
+  const column = async (field: string): Promise<string[]> => {
+    await swipeTo(page, 1, field);
+    return front.locator(`[row-index] [col-id="${field}"]`).allTextContents();
+  };
+  const places = await column('LCT_NM');
+  const quantities = await column('INV_QTY');
+  await closePage(page);
+  return Object.fromEntries(places.map((place, at) => [place, Number(quantities[at]!.replaceAll(',', ''))]));
+}

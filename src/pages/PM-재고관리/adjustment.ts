@@ -1,0 +1,226 @@
+import { check, confirm, exclude } from '../../engine/delete-flow';
+import type { DocumentKind } from '../../engine/document-kind';
+import { type Answer, type Consequence, notNumbered } from '../../engine/reply-table';
+import {
+  type CostedLine,
+  costColumns,
+  costedItem,
+  countAllows,
+  emptyCostedLine,
+  scannedGoods,
+} from '../../families/document/count-columns';
+import type { DocumentDeclaration, DocumentTab, LineColumn, SheetDeclaration } from '../../families/document/document-declaration';
+import { headCodes } from '../../families/document/head-codes';
+import { type Picked, type PickedBiz, picField, pickedBiz } from '../../families/document/head-fields';
+import { itemColumns, projectColumn, rowColumns } from '../../families/document/line-columns';
+import { type Booking, bookedLotColumn, warehouseBears, withoutShortBookings } from '../../families/document/stock-booking';
+import { closedMonthOf, stockMonths } from '../../families/document/stock-months';
+import { userBiz, userIaKind, userStorage } from '../../families/document/user-defaults';
+import { headPlaces } from '../../families/places';
+import { ApiPaths } from '../../services/api-paths';
+import { GetDatetimeControlValue } from '../../services/control-helper';
+import { EnvSettings } from '../../services/env-settings';
+import { getParamsType } from '../../services/help-dialog-types';
+import type { StockDirection } from '../../services/stock-check-service';
+
+/** "2" adds to the stock, "1" takes from it. */
+export const directions = { 2: '재고조정(+)', 1: '재고조정(-)' } as const;
+export const directionOf = ({ IA_SEC }: { IA_SEC: string }): StockDirection => (IA_SEC === '2' ? 'IN' : 'OUT');
+
+const codes = headCodes({ bizInfo: 'BIZ_CD', iaKindInfo: 'IA_KIND', storageInfo: 'STORAGE_CD', lctInfo: 'LCT_CD', picInfo: 'PIC_CD' });
+
+/** The head as the pages hold it. */
+export interface AdjustmentFields extends Record<keyof typeof codes.empty, Picked> {
+  bizInfo: PickedBiz;
+  iaNo: string;
+  iaDate: string;
+  iaSec: string;
+  etc1: string;
+  /** The month is closed for stock. */
+  isCloseYn: boolean;
+}
+
+type HeadCopy = ReturnType<typeof codes.codes> & Record<'DEPT_EMP_CD' | 'IA_DT' | 'IA_SEC' | 'ETC1', string>;
+
+/** One adjustment as the lists get it. */
+export type AdjustmentRow = ReturnType<typeof codes.row> & HeadCopy & Record<'IA_NO' | 'IA_SEC_NM', string>;
+
+export interface AdjustmentLine extends CostedLine, Partial<HeadCopy> {
+  IA_NO?: string;
+  PJT_CD?: string | null;
+  PJT_NM: string | null;
+}
+
+/** From a list's row, or from one of the document's lines. */
+const headFrom = (record: Partial<AdjustmentRow>, known: AdjustmentFields) => ({
+  ...codes.read(record, known),
+  bizInfo: pickedBiz(record, known.bizInfo),
+  iaDate: record.IA_DT === undefined ? known.iaDate : GetDatetimeControlValue(record.IA_DT),
+  iaSec: record.IA_SEC ?? known.iaSec,
+  etc1: record.ETC1 ?? known.etc1,
+});
+
+const closed: Consequence<AdjustmentFields> = { lock: { isCloseYn: true } };
+const monthClosed = (text: string): Answer<AdjustmentFields> => ({ text, then: closed, unnumbered: { undo: 'iaDate' } });
+const gone: Answer<AdjustmentFields> = { text: '다른 사용자가 해당 조정번호를 삭제 하였습니다.', then: 'gone' };
+const locks = { ERR_01: monthClosed('물류재고마감 되어 수정 할 수 없습니다.'), ERR_03: gone };
+
+const adjustmentOf = (iaSec: string): DocumentKind<AdjustmentFields, AdjustmentLine> => ({
+  number: { head: 'iaNo', field: 'IA_NO' },
+  numbered: {},
+  memo: 'etc1',
+  paths: {
+    save: ApiPaths.PM_INV.PM_ADJUST_SAVE,
+    select: ApiPaths.PM_INV.PM_ADJUST_SELECT,
+    deleteCheck: ApiPaths.PM_INV.PM_ADJUST_DEL_CHECK,
+    delete: ApiPaths.PM_INV.PM_ADJUST_DELETE,
+  },
+  emptyHead: { ...codes.empty, iaNo: '', iaDate: '', iaSec, etc1: '', isCloseYn: false },
+  headCopy: (head) => ({
+    ...codes.codes(head),
+    DEPT_EMP_CD: head.bizInfo.DEPT_EMP_CD ?? '',
+    IA_DT: head.iaDate.replaceAll('-', ''),
+    IA_SEC: head.iaSec,
+    ETC1: head.etc1,
+  }),
+  headOf: headFrom,
+  newLine: () => ({ ...emptyCostedLine, PJT_NM: null }),
+  locked: (head) => head.isCloseYn,
+  headComplete: (head) => !!(head.iaDate && head.storageInfo.cd),
+  lineComplete: (line) => !!line.ITM_NM,
+  replies: {
+    line: {
+      ...locks,
+      ERR_02: { text: notNumbered, then: 'clearItem' },
+      ERR_04: { text: '다른 사용자가 해당 조정라인을 삭제 하였습니다.', then: 'removeLine' },
+    },
+    head: { ...locks, ERR_01: monthClosed('재고마감 되어 수정 할 수 없습니다.') },
+    barcode: { ...locks, ERR_02: { text: notNumbered, then: 'none' } },
+    deleteCheck: { ERR_01: monthClosed('물류재고마감 되어 삭제 할 수 없습니다.'), ERR_02: gone },
+  },
+});
+
+/** An existing one tells its direction itself. */
+export const adjustment = adjustmentOf('');
+
+const placeOf = (head: AdjustmentFields) => ({
+  BIZ_CD: head.bizInfo.cd,
+  STORAGE_CD: head.storageInfo.cd,
+  STORAGE_NM: head.storageInfo.nm,
+  LCT_CD: head.lctInfo.cd,
+  IN_OUT: directionOf({ IA_SEC: head.iaSec }),
+});
+const booking: Booking<AdjustmentFields, AdjustmentLine> = (_line, head) => placeOf(head);
+
+/** Lines can't be entered into a month that is closed for all stock; nor is a date chosen that is closed for production's alone. */
+const months = stockMonths<AdjustmentFields>('iaDate', { closed: () => '물류재고마감' });
+const newMonths = stockMonths<AdjustmentFields>('iaDate', { closedBy: ['PM_CLOSE_YN', 'PD_CLOSE_YN'] });
+
+interface Rules {
+  isNew: boolean;
+  /** Element ids, by which warnings find the fields. */
+  ids: Record<'biz' | 'date' | 'kind' | 'storage', string>;
+  goals: Parameters<typeof costColumns<AdjustmentFields, AdjustmentLine>>[0]['goals'];
+}
+
+function sheet({ isNew, ids, goals }: Rules, kind = adjustment) {
+  const { locked } = kind;
+  const { unit, date } = isNew ? newMonths : months;
+  const places = headPlaces({
+    bizInfo: { kind: 'biz', label: '사업장', id: ids.biz },
+    storageInfo: { kind: 'storage', label: '창고', in: 'bizInfo', id: ids.storage },
+    lctInfo: { kind: 'location', label: '장소', in: 'storageInfo' },
+  });
+  const columns: LineColumn<AdjustmentFields, AdjustmentLine>[] = [
+    ...rowColumns,
+    ...itemColumns<AdjustmentFields, AdjustmentLine>({
+      search: async (page) => {
+        if (isNew && !months.isOpen(page)) return undefined;
+        const item = await page.gridhelper.SetItemDialog();
+        return item && costedItem(item);
+      },
+    }),
+    ...costColumns<AdjustmentFields, AdjustmentLine>({
+      sum: '조정수량',
+      accepts: countAllows(booking),
+      goals: {
+        UC: { next: 'AMT', inView: 'PJT_NM' },
+        AMT: {
+          next: () => (EnvSettings.PJT_YN === '1' ? 'PJT_NM' : 'LOT_NO'),
+          inView: () => (EnvSettings.PJT_YN === '1' ? 'LOT_NO' : 'ETC2'),
+        },
+        ...goals,
+      },
+    }),
+    projectColumn,
+    bookedLotColumn(booking, 'QTY_SUM', ({ iaDate }) => iaDate),
+    { field: 'ETC2', header: '비고2', editable: (line) => !isNew || !!line.ITM_CD },
+  ];
+  return {
+    kind,
+    head: [
+      [
+        { ...places.bizInfo, required: true, locked: (head) => head.iaNo !== '', ...unit },
+        { name: 'iaNo', label: '조정번호', control: 'shown' },
+      ],
+      [
+        { name: 'iaDate', label: '조정일자', control: 'date', id: ids.date, required: true, locked, ...date },
+        {
+          ...{ name: 'iaKindInfo', label: '조정유형', control: 'lookup', id: ids.kind, required: true, locked },
+          lookup: ({ controlhelper }) => controlhelper.SetIaKindDialog(),
+        },
+      ],
+      [
+        { ...places.storageInfo, required: true, locked, accepts: warehouseBears(placeOf, 'CPT_QTY') },
+        { ...places.lctInfo, clearable: true, locked: (head) => locked(head) || EnvSettings.LCT_YN !== '1' },
+      ],
+      [
+        { ...picField, locked },
+        { name: 'etc1', label: '비고1', control: 'text', locked },
+      ],
+    ],
+    headMissing: '조정정보를 등록하시기 바랍니다.',
+    columns,
+    quantity: 'CPT_QTY',
+    deletion: (page) => [confirm, check, withoutShortBookings(page, booking, 'CPT_QTY'), exclude('untick')],
+    barcode: { params: getParamsType, stock: placeOf, line: scannedGoods },
+  } satisfies Omit<SheetDeclaration<AdjustmentFields, AdjustmentLine>, 'open'>;
+}
+
+/** What is found too much and what is missing are documents of their own. */
+export const newAdjustment = (iaSec: '2' | '1', tab: 'tab1' | 'tab2'): DocumentTab<AdjustmentFields, AdjustmentLine> => ({
+  ...sheet(
+    {
+      isNew: true,
+      ids: { biz: `${tab}Biz`, date: `${tab}Date`, kind: `${tab}IaKind`, storage: `${tab}Storage` },
+      goals: { CPT_QTY: { next: 'CPT_QTY', inView: 'CCS_QTY' }, ...(iaSec === '1' && { CCS_QTY: { next: 'CCS_QTY', inView: 'DFT_QTY' } }) },
+    },
+    adjustmentOf(iaSec),
+  ),
+  label: directions[iaSec],
+  open: (_row, common) => ({
+    ...adjustmentOf(iaSec).emptyHead,
+    bizInfo: userBiz(),
+    iaDate: common.getToday(),
+    iaKindInfo: userIaKind(),
+    storageInfo: userStorage(directionOf({ IA_SEC: iaSec })),
+  }),
+});
+
+export const savedAdjustment = {
+  ...sheet({ isNew: false, ids: { biz: 'bizCtrl', date: 'iaDateCtrl', kind: 'iaKindCtrl', storage: 'storageCtrl' }, goals: {} }),
+  labels: ({ IA_SEC_NM }) => [IA_SEC_NM],
+  open: (row, common) => ({
+    ...adjustment.emptyHead,
+    ...headFrom(row, adjustment.emptyHead),
+    iaNo: row.IA_NO,
+    isCloseYn: closedMonthOf(row.BIZ_CD, row.IA_DT, common) !== '',
+  }),
+} satisfies Partial<DocumentDeclaration<AdjustmentFields, AdjustmentLine, AdjustmentRow>>;
+
+/** What the list shows of the adjustment. */
+export const adjustmentRow = (head: AdjustmentFields): Partial<AdjustmentRow> => ({
+  ...codes.row(head),
+  IA_DT: head.iaDate.replaceAll('-', ''),
+  ETC1: head.etc1,
+});

@@ -1,0 +1,269 @@
+import { check, confirm, exclude } from '../../engine/delete-flow';
+import type { DocumentKind } from '../../engine/document-kind';
+import { type Answer, type Consequence, notNumbered } from '../../engine/reply-table';
+import {
+  type CostedLine,
+  costColumns,
+  countAllows,
+  costedItem,
+  emptyCostedLine,
+  scannedGoods,
+} from '../../families/document/count-columns';
+import type { HeadField, LineColumn, SheetDeclaration } from '../../families/document/document-declaration';
+import { headCodes } from '../../families/document/head-codes';
+import { type Picked, type PickedBiz, picField, pickedBiz } from '../../families/document/head-fields';
+import { itemColumns, rowColumns } from '../../families/document/line-columns';
+import { type Booking, bookedLotColumn, keepShortBookings, warehouseBears } from '../../families/document/stock-booking';
+import { closedMonthOf, stockMonths } from '../../families/document/stock-months';
+import { userBiz, userStorage } from '../../families/document/user-defaults';
+import { headPlaces } from '../../families/places';
+import { ApiPaths } from '../../services/api-paths';
+import { GetDatetimeControlValue } from '../../services/control-helper';
+import { EnvSettings } from '../../services/env-settings';
+import { getParamsType } from '../../services/help-dialog-types';
+
+const places = headCodes({
+  bizInfo: 'BIZ_CD',
+  storageInfo: 'STORAGE_CD',
+  lctInfo: 'LCT_CD',
+  pjtInfo: 'PJT_CD',
+  toBizInfo: 'TO_BIZ_CD',
+  toStorageInfo: 'TO_STORAGE_CD',
+  toLctInfo: 'TO_LCT_CD',
+  toPjtInfo: 'TO_PJT_CD',
+  picInfo: 'PIC_CD',
+});
+
+/** The head as the pages hold it: from where the goods go, and to where. */
+export interface MovementFields extends Record<keyof typeof places.empty, Picked> {
+  bizInfo: PickedBiz;
+  imNo: string;
+  imDate: string;
+  etc1: string;
+  /** The month is closed for stock. */
+  isCloseYn: boolean;
+}
+
+type HeadCopy = ReturnType<typeof places.codes> & Record<'DEPT_EMP_CD' | 'IM_DT' | 'ETC1', string>;
+
+/** One movement as the lists get it. */
+export type MovementRow = ReturnType<typeof places.row> & HeadCopy & { IM_NO: string };
+
+export interface MovementLine extends CostedLine, Partial<HeadCopy> {
+  IM_NO?: string;
+}
+
+const closed: Consequence<MovementFields> = { lock: { isCloseYn: true } };
+const closedFor = (unit: string, act: string): Answer<MovementFields> => ({
+  text: `${unit}이 재고마감되어 ${act} 할 수 없습니다.`,
+  then: closed,
+  unnumbered: { undo: 'imDate' },
+});
+/** Either unit's month may be closed. */
+const closedMonths = (act: string) => ({ ERR_01: closedFor('출고사업장', act), ERR_02: closedFor('입고사업장', act) });
+const gone: Answer<MovementFields> = { text: '다른 사용자가 해당 이동번호를 삭제 하였습니다.', then: 'gone' };
+const locks = { ...closedMonths('수정'), ERR_04: gone };
+
+/** From a list's row, or from one of the document's lines. */
+const headFrom = (record: Partial<MovementRow>, known: MovementFields) => ({
+  ...places.read(record, known),
+  bizInfo: pickedBiz(record, known.bizInfo),
+  imDate: record.IM_DT === undefined ? known.imDate : GetDatetimeControlValue(record.IM_DT),
+  etc1: record.ETC1 ?? known.etc1,
+});
+
+export const movement: DocumentKind<MovementFields, MovementLine> = {
+  number: { head: 'imNo', field: 'IM_NO' },
+  numbered: {},
+  memo: 'etc1',
+  paths: {
+    save: ApiPaths.PM_INV.PM_MOVE_SAVE,
+    select: ApiPaths.PM_INV.PM_MOVE_SELECT,
+    deleteCheck: ApiPaths.PM_INV.PM_MOVE_DEL_CHECK,
+    delete: ApiPaths.PM_INV.PM_MOVE_DELETE,
+  },
+  emptyHead: { ...places.empty, imNo: '', imDate: '', etc1: '', isCloseYn: false },
+  headCopy: (head) => ({
+    ...places.codes(head),
+    DEPT_EMP_CD: head.bizInfo.DEPT_EMP_CD ?? '',
+    IM_DT: head.imDate.replaceAll('-', ''),
+    ETC1: head.etc1,
+  }),
+  headOf: headFrom,
+  newLine: () => emptyCostedLine,
+  locked: (head) => head.isCloseYn,
+  headComplete: (head) => !!(head.toBizInfo.cd && head.imDate && head.storageInfo.cd && head.toStorageInfo.cd),
+  lineComplete: (line) => !!line.ITM_NM,
+  replies: {
+    line: {
+      ...locks,
+      ERR_03: { text: notNumbered, then: 'clearItem' },
+      ERR_05: { text: '다른 사용자가 해당 이동라인을 삭제 하였습니다.', then: 'removeLine' },
+    },
+    head: locks,
+    barcode: { ...locks, ERR_03: { text: notNumbered, then: 'none' } },
+    deleteCheck: { ...closedMonths('삭제'), ERR_03: gone },
+  },
+};
+
+const movesBetweenUnits = (): boolean => EnvSettings.INV_MOVE_YN === '1';
+
+const months = stockMonths<MovementFields>('imDate', {
+  units: ({ bizInfo, toBizInfo }) => (movesBetweenUnits() ? [bizInfo, toBizInfo] : [bizInfo]),
+  closed: () => '물류재고마감',
+});
+
+const booking: Booking<MovementFields, MovementLine> = (_line, head) => ({
+  BIZ_CD: head.bizInfo.cd,
+  STORAGE_CD: head.storageInfo.cd,
+  STORAGE_NM: head.storageInfo.nm,
+  LCT_CD: head.lctInfo.cd,
+  TO_BIZ_CD: head.toBizInfo.cd,
+  TO_STORAGE_CD: head.toStorageInfo.cd,
+  TO_STORAGE_NM: head.toStorageInfo.nm,
+  IS_MOVE: 'Y',
+});
+
+type Field = HeadField<MovementFields>;
+type Accepts = NonNullable<Field['accepts']>;
+
+/** Goods that go nowhere. */
+const wrongPlace = ({ bizInfo, storageInfo, lctInfo, pjtInfo, ...to }: MovementFields): string | undefined =>
+  bizInfo.cd === to.toBizInfo.cd &&
+  storageInfo.cd === to.toStorageInfo.cd &&
+  lctInfo.cd === to.toLctInfo.cd &&
+  pjtInfo.cd === to.toPjtInfo.cd
+    ? '출고대비 입고사업장,창고,장소,프로젝트가 동일할때 등록할수 없습니다.'
+    : undefined;
+
+/** As long as nothing is saved, the places may be chosen in any order. */
+const staysRight: Accepts = async ({ messageBox }, changed) => {
+  const wrong = changed.imNo && wrongPlace(changed);
+  if (!wrong) return {};
+  void messageBox.show(wrong);
+  return undefined;
+};
+
+const outBears = warehouseBears<MovementFields>(
+  ({ bizInfo, storageInfo }) => ({ BIZ_CD: bizInfo.cd, STORAGE_CD: storageInfo.cd, STORAGE_NM: storageInfo.nm, IN_OUT: 'OUT' }),
+  'CPT_QTY',
+);
+const inBears = warehouseBears<MovementFields>(
+  ({ toBizInfo, toStorageInfo }) => ({ BIZ_CD: toBizInfo.cd, STORAGE_CD: toStorageInfo.cd, STORAGE_NM: toStorageInfo.nm, IN_OUT: 'IN' }),
+  'CPT_QTY',
+);
+const rightAnd =
+  (bears: Accepts): Accepts =>
+  async (page, changed) =>
+    (await staysRight(page, changed)) && bears(page, changed);
+
+const out = headPlaces({
+  bizInfo: { kind: 'biz', label: '출고사업장', id: 'bizCtrl' },
+  storageInfo: { kind: 'storage', label: '출고창고', in: 'bizInfo', id: 'storageCtrl' },
+  lctInfo: { kind: 'location', label: '출고장소', in: 'storageInfo' },
+});
+const to = headPlaces({
+  toBizInfo: { kind: 'biz', label: '입고사업장', id: 'toBizCtrl' },
+  toStorageInfo: { kind: 'storage', label: '입고창고', in: 'toBizInfo', id: 'toStorageCtrl' },
+  toLctInfo: { kind: 'location', label: '입고장소', in: 'toStorageInfo' },
+});
+const project = (name: 'pjtInfo' | 'toPjtInfo', label: string): Field => ({
+  ...{ name, label, control: 'lookup', clearable: true },
+  locked: (head) => head.isCloseYn || EnvSettings.PJT_YN !== '1',
+  lookup: ({ controlhelper }) => controlhelper.SetPjtDialog(),
+  accepts: staysRight,
+});
+
+/** Where goods may only move within a unit, the receiving one follows the other. */
+const unitFollows = (head: MovementFields): Partial<MovementFields> => ({
+  ...out.bizInfo.follow!(head),
+  ...(!movesBetweenUnits() && head.bizInfo.cd !== head.toBizInfo.cd && { toBizInfo: head.bizInfo, ...to.toBizInfo.follow!(head) }),
+});
+
+const { locked } = movement;
+const location = { clearable: true, accepts: staysRight, locked: (head: MovementFields) => locked(head) || EnvSettings.LCT_YN !== '1' };
+
+const head: SheetDeclaration<MovementFields, MovementLine>['head'] = [
+  [
+    { ...out.bizInfo, required: true, locked: (head) => locked(head) || head.imNo !== '', follow: unitFollows, ...months.date },
+    { ...to.toBizInfo, required: true, locked: (head) => locked(head) || !movesBetweenUnits(), ...months.date },
+  ],
+  [
+    { name: 'imDate', label: '이동일자', control: 'date', id: 'imDateCtrl', required: true, locked, ...months.date },
+    { name: 'imNo', label: '이동번호', control: 'shown' },
+  ],
+  [
+    { ...out.storageInfo, required: true, locked, accepts: rightAnd(outBears) },
+    { ...to.toStorageInfo, required: true, locked, accepts: rightAnd(inBears) },
+  ],
+  [
+    { ...out.lctInfo, ...location },
+    { ...to.toLctInfo, ...location },
+  ],
+  [project('pjtInfo', '출고프로젝트'), project('toPjtInfo', '입고프로젝트')],
+  [
+    { ...picField, locked },
+    { name: 'etc1', label: '비고1', control: 'text', locked },
+  ],
+];
+
+const columns = (isNew: boolean): LineColumn<MovementFields, MovementLine>[] => [
+  ...rowColumns,
+  ...itemColumns<MovementFields, MovementLine>({
+    search: async (page) => {
+      if (isNew && !months.isOpen(page)) return undefined;
+      const item = await page.gridhelper.SetItemDialog();
+      return item && costedItem(item);
+    },
+  }),
+  ...costColumns<MovementFields, MovementLine>({
+    sum: '이동수량',
+    accepts: countAllows(booking),
+    goals: { AMT: { next: () => (EnvSettings.LOT_YN === '1' ? 'LOT_NO' : 'ETC2'), inView: 'ETC2' } },
+  }),
+  bookedLotColumn(booking, 'QTY_SUM', ({ imDate }) => imDate),
+  { field: 'ETC2', header: '비고2', editable: (line) => !isNew || !!line.ITM_CD },
+];
+
+type Sheet<Row> = SheetDeclaration<MovementFields, MovementLine, Row>;
+
+const sheet = {
+  kind: movement,
+  head,
+  headMissing: '이동정보를 등록하시기 바랍니다.',
+  quantity: 'CPT_QTY',
+  deletion: (page) => [confirm, check, keepShortBookings(page, booking, 'CPT_QTY'), exclude('untick')],
+  barcode: { params: getParamsType, stock: (head) => booking(emptyCostedLine, head), line: scannedGoods },
+} satisfies Partial<Sheet<never>>;
+
+export const newMovement: Sheet<void> = {
+  ...sheet,
+  columns: columns(true),
+  headWrong: wrongPlace,
+  open: (_row, common) => ({
+    ...movement.emptyHead,
+    bizInfo: userBiz(),
+    toBizInfo: userBiz(),
+    imDate: common.getToday(),
+    storageInfo: userStorage('OUT'),
+  }),
+};
+
+export const savedMovement: Sheet<MovementRow> = {
+  ...sheet,
+  kind: { ...movement, replies: { ...movement.replies, deleteCheck: { ...closedMonths('수정'), ERR_03: gone } } },
+  columns: columns(false),
+  open: (row, common) => ({
+    ...movement.emptyHead,
+    ...headFrom(row, movement.emptyHead),
+    imNo: row.IM_NO,
+    isCloseYn: [row.BIZ_CD, row.TO_BIZ_CD].some((unit) => closedMonthOf(unit, row.IM_DT, common)),
+  }),
+};
+
+/** What the list shows of the movement. */
+export const movementRow = (head: MovementFields): Partial<MovementRow> => ({
+  ...places.row(head),
+  IM_DT: head.imDate.replaceAll('-', ''),
+  ETC1: head.etc1,
+});
