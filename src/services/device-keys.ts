@@ -175,8 +175,9 @@ export class DeviceKeys {
     return topMessage() ? undefined : this.keypads.at(-1);
   }
 
+  /** While a request runs, whoever types goes on typing, and nothing else is pressed. */
   private isCovered(target: Element): boolean {
-    return this.messageBox.loading() !== undefined && !topMessage() && target !== this.scanFields.inFront()?.input;
+    return this.messageBox.loading() !== undefined && !topMessage() && !target.matches(':read-write');
   }
 }
 

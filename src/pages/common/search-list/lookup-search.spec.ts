@@ -62,6 +62,22 @@ describe('LookupSearch', () => {
     expect(asked).toEqual([]);
   });
 
+  it('leaves what was found before the first list came', async () => {
+    const replies: ((found: ReturnType<typeof rows>) => void)[] = [];
+    const search = new LookupSearch(
+      { title: '거래처', params: { P_HELP_ID: 'CUST_INFO', ...getParamsType() } },
+      () => new Promise((answer) => replies.push(answer)),
+    );
+    const opening = search.initializeItems();
+    search.getItems('b');
+    const searching = search.searchItems();
+    replies[1]!(rows('B', 2));
+    await searching;
+    replies[0]!(rows('A', 40));
+    await opening;
+    expect(search.itemsView()?.map(({ cd }) => cd)).toEqual(['B1', 'B2']);
+  });
+
   it('asks once for two Enters, and drops rows that answer an earlier text', async () => {
     const { search, asked, shown } = await open();
     search.getItems('b');

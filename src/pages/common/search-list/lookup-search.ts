@@ -28,7 +28,8 @@ export class LookupSearch {
 
   async initializeItems(): Promise<void> {
     this.itemsCall = this.request.bindData ?? (await this.load(this.request.params)) ?? [];
-    if (this.itemsCall.length) this.show(this.itemsCall);
+    // Whoever is in a hurry has typed, or even found something, before the first list is here.
+    if (this.itemsCall.length && !this.searchQuery().trim()) this.show(this.itemsCall);
   }
 
   /** The search text has changed. Companies are few and filtered here; anything else is hidden until the server is asked. */
