@@ -136,7 +136,7 @@ for (const [happens, { state, label, shown, changed }] of Object.entries(meanwhi
     await search(page);
     const order = orderOf(server, '김장 원료 2차');
     await page.getByText(order).tap();
-    await expect(cell(page, 3, 'SEQ')).toBeVisible();
+    await expect(cell(page, 3, 'ITM_NM')).toBeVisible();
     const before = [head(server, order), lines(server, order)];
     const [[column, code]] = Object.entries(state) as [[string, string]];
     server.query(`UPDATE PM_PO SET ${column} = :code WHERE PO_NO = :order`, { order, code });
