@@ -202,7 +202,7 @@ function select(kind: DocumentKind): Handler {
   const headColumns = [no, dt, ...copied];
   const criteria = copied.map((column) => `listed(:${column}, ${column})`).join(' AND ');
   const heads = withNames(
-    headColumns,
+    [...headColumns, ...Object.keys(kind.headExtras ?? {})],
     `SELECT d.*${extras(kind.headExtras)} FROM ${table} d
      WHERE CORP_CODE = :CORP_CODE AND within(:FR_DT, :TO_DT, ${dt}) AND ${criteria}`,
   );

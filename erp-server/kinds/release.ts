@@ -20,8 +20,10 @@ export const release: DocumentKind = {
     ...['MQ_NO', 'MQ_LINE_NO', 'PI_NO', 'PI_LINE_NO', 'PS_NO', 'PS_LINE_NO', 'PD_NO', 'PD_LINE_NO'],
   ],
   moves: { STORAGE_CD: "CASE MF_SEC WHEN '2' THEN CPT_QTY ELSE -CPT_QTY END" },
+  // A release is of the kind of its lines, and goes where the first of them does.
   headExtras: {
-    MF_TYPE: `coalesce((SELECT ${origin('l')} FROM PD_REL_LINE l WHERE l.CORP_CODE = d.CORP_CODE AND l.MF_NO = d.MF_NO ORDER BY ITM_LINE_NO), '2')`,
+    MF_TYPE: `coalesce(${firstLine(origin('l'))}, '2')`,
+    ...Object.fromEntries(['FACTORY_CD', 'PRC_CD', 'WKS_CD'].map((column) => [column, firstLine(column)])),
   },
   lineExtras: { MF_TYPE: origin('d') },
   fromSource: (request) => {
@@ -75,6 +77,10 @@ export const release: DocumentKind = {
       SELECT *, ${counted.map((quantity) => `${quantity} - (SELECT total(${quantity}) ${released('PI')}) ${quantity}_RED`)} FROM PD_PI w;
   `,
 };
+
+function firstLine(column: string): string {
+  return `(SELECT ${column} FROM PD_REL_LINE l WHERE l.CORP_CODE = d.CORP_CODE AND l.MF_NO = d.MF_NO ORDER BY ITM_LINE_NO)`;
+}
 
 function wanted(source: 'MQ' | 'PI', quantities: string[]): string {
   return `CREATE TABLE PD_${source} (

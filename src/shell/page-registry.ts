@@ -61,16 +61,18 @@ export const pageRegistry: PageRegistry = {
   MPMPU10154100: () => import('../pages/PM-구매관리/MPMPU10154100-조회상세/MPMPU10154100').then((file) => file.MPMPU10154100),
 
   // 생산자재출고
-  MPMIT10104200: null,
-  MPMIT10104210: null,
-  MPMIT10104211: null,
-  MPMIT10104212: null,
-  MPMIT10104220: null,
-  MPMIT10104221: null,
-  MPMIT10104230: null,
-  MPMIT10104231: null,
-  MPMIT10104240: null,
-  MPMIT10104241: null,
+  MPMIT10104200: () => import('../pages/PM-재고관리/MPMIT10104200-생산자재출고입력/MPMIT10104200').then((file) => file.MPMIT10104200),
+  MPMIT10104210: () =>
+    import('../pages/PM-재고관리/MPMIT10104210-생산자재출고입력(청구적용)/MPMIT10104210').then((file) => file.MPMIT10104210),
+  MPMIT10104211: () => import('../pages/PM-재고관리/MPMIT10104211-청구적용/MPMIT10104211').then((file) => file.MPMIT10104211),
+  MPMIT10104212: () => import('../pages/PM-재고관리/MPMIT10104212-청구적용(BARCODE)/MPMIT10104212').then((file) => file.MPMIT10104212),
+  MPMIT10104220: () =>
+    import('../pages/PM-재고관리/MPMIT10104220-생산자재출고입력(투입적용)/MPMIT10104220').then((file) => file.MPMIT10104220),
+  MPMIT10104221: () => import('../pages/PM-재고관리/MPMIT10104221-투입적용/MPMIT10104221').then((file) => file.MPMIT10104221),
+  MPMIT10104230: () => import('../pages/PM-재고관리/MPMIT10104230-생산자재출고수정/MPMIT10104230').then((file) => file.MPMIT10104230),
+  MPMIT10104231: () => import('../pages/PM-재고관리/MPMIT10104231-수정상세/MPMIT10104231').then((file) => file.MPMIT10104231),
+  MPMIT10104240: () => import('../pages/PM-재고관리/MPMIT10104240-생산자재출고조회/MPMIT10104240').then((file) => file.MPMIT10104240),
+  MPMIT10104241: () => import('../pages/PM-재고관리/MPMIT10104241-조회상세/MPMIT10104241').then((file) => file.MPMIT10104241),
 
   // 재고이동
   MPMIT10540000: () => import('../pages/PM-재고관리/MPMIT10540000-재고이동입력/MPMIT10540000').then((file) => file.MPMIT10540000),

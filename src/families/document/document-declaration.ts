@@ -59,6 +59,8 @@ export interface SheetDeclaration<Head extends object, Line extends DocumentLine
   lacks?(line: Line): { message: string; field: keyof Line & string } | undefined;
   /** Whether no line may be added or deleted, though the document is open. */
   isSettled?(head: Head): boolean;
+  /** Why a stored line isn't saved as it stands. Said when the user turns to another one. */
+  waits?(line: Line): string | undefined;
   /** A line's amounts under another tax type of the head. */
   reprice?(line: Line, head: Head): Partial<Line>;
   /** The cell that comes after the item of a new line. */

@@ -5,7 +5,7 @@ import { BusinessDocument, type LeftOut } from '../../engine/business-document';
 import { deleteTicked } from '../../engine/delete-flow';
 import type { DocumentLine } from '../../engine/document-kind';
 import type { Answer } from '../../engine/reply-table';
-import { type Keyed, keyOf } from '../../engine/rows';
+import { type Keyed, keyOf, sameRow } from '../../engine/rows';
 import { openedPage } from '../../services/navigation';
 import { DataGrid } from '../data-grid/data-grid';
 import type { GridCell, GridColumn, GridEdit } from '../data-grid/grid-column';
@@ -113,7 +113,7 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
   async openBarcodeHelpDialog(auto = false): Promise<void> {
     const document = this.document();
     const { barcode } = this.page();
-    if (!document.takesLines() || !this.headForm().requireInputCheck() || !(await document.isRead())) return;
+    if (!document.takesLines() || !(await document.isRead()) || !this.headForm().requireInputCheck()) return;
     const dialog = auto ? this.common.barcodeAutoPage : this.common.barcodeManualPage;
     const request = { params: barcode.params(document.head()), params2: barcode.stock?.(document.head()) };
     const items = await this.navigation.openDialog<BarcodeItemRow[]>(dialog, request);
@@ -160,6 +160,7 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
   /** A tap on a number opens the calculator. */
   protected async enterNumber({ row, field }: GridCell<Keyed<Line>>): Promise<void> {
     const document = this.document();
+    await this.remind(row);
     const column = this.columnOf(field);
     const { keypad } = column;
     if (!keypad || !(await this.mayChange(document, row, column))) return;
@@ -172,6 +173,14 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     const line = document.latest(row);
     const cell = (column: CellOf<Line>) => (typeof column === 'function' ? column(line!) : column);
     if (line) this.goOn(line, cell(keypad.next), cell(keypad.inView));
+  }
+
+  /** Another line may wait, unsaved, for what it lacks. */
+  private async remind(row: Keyed<Line>): Promise<void> {
+    const waiting = this.document()
+      .lines()
+      .find((line) => line.ITM_LINE_NO && !sameRow(row)(line) && this.page().waits?.(line));
+    if (waiting) await this.messageBox.show(this.page().waits!(waiting)!);
   }
 
   async itmDelete(): Promise<void> {
@@ -298,8 +307,10 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
 
   private async mayChange(document: BusinessDocument<Head, Line>, line: Keyed<Line>, column: LineColumn<Head, Line>): Promise<boolean> {
     if (!this.isUsable(line, column)) return false;
+    // First of all he sees what there is: the head may take from it what it lacks.
+    if (!(await document.isRead())) return false;
     if ((column.isItem || this.page().needsWholeHead) && !this.headForm().requireInputCheck()) return false;
-    if (column.isItem || line.ITM_CD) return document.isRead();
+    if (column.isItem || line.ITM_CD) return true;
     this.warnLine('품목을 입력하세요.', line, 'ITM_NM');
     return false;
   }

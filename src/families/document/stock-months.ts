@@ -32,6 +32,12 @@ interface MonthRules<Head> {
   closed?(): string;
 }
 
+/** For documents that change the books of production as well. */
+export const ofBothBooks = {
+  closedBy: ['PM_CLOSE_YN', 'PD_CLOSE_YN'],
+  closed: () => (EnvSettings.PD_CLOSE_YN === '1' ? '생산재고마감' : '물류재고마감'),
+} as const satisfies MonthRules<unknown>;
+
 /** Documents that move stock aren't dated into a month that is closed for it. `field`: the head's date. */
 export function stockMonths<Head extends { bizInfo: Picked }>(field: keyof Head & string, rules: MonthRules<Head> = {}): StockMonths<Head> {
   const { closedBy, units = ({ bizInfo }) => [bizInfo], closed = () => '재고마감' } = rules;

@@ -22,6 +22,8 @@ export const userBiz = (): PickedBiz => {
 export const userFactory = (): Picked => picked(EnvSettings.USER_DEFAULT.FACTORY_CD, EnvSettings.USER_DEFAULT.FACTORY_NM);
 export const userIaKind = (): Picked => picked(EnvSettings.USER_DEFAULT.IA_KIND, EnvSettings.USER_DEFAULT.IA_KIND_NM);
 
+export const userProcess = (): Picked => picked(EnvSettings.USER_DEFAULT.PRC_CD, EnvSettings.USER_DEFAULT.PRC_NM);
+
 export const userStorage = (direction: StockDirection): Picked => {
   const user = EnvSettings.USER_DEFAULT;
   return direction === 'OUT' ? picked(user.OUT_STORAGE_CD, user.OUT_STORAGE_NM) : picked(user.IN_STORAGE_CD, user.IN_STORAGE_NM);

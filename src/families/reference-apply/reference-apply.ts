@@ -1,4 +1,4 @@
-import { Component, DestroyRef, inject, signal, viewChild } from '@angular/core';
+import { Component, DestroyRef, computed, inject, signal, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import type { DocumentLine } from '../../engine/document-kind';
 import { type Keyed, keyed, sameRow } from '../../engine/rows';
@@ -16,7 +16,7 @@ import { PageServices } from '../page-services';
 import { type ReferencePosting, postingRun } from './reference-posting';
 
 /** Only a number from the keypad, or what a button brings, changes a line. */
-type SourceColumn<Head, Line> = Omit<OwnColumn<Head, Line>, 'editable'>;
+export type SourceColumn<Head, Line> = Omit<OwnColumn<Head, Line>, 'editable'>;
 
 /** A page that finds open lines of other documents and makes a new document of them. */
 export interface ReferenceApplyDeclaration<Head, Criteria extends object, Line extends object> extends Pick<
@@ -25,6 +25,8 @@ export interface ReferenceApplyDeclaration<Head, Criteria extends object, Line e
 > {
   /** The head's values narrow the search as well. */
   open(head: Head, common: CommonService): Criteria;
+  /** What of the new document's head can still be chosen here. */
+  posted?(criteria: Criteria): Partial<Head>;
   columns: readonly SourceColumn<Head, Line>[];
   posting: ReferencePosting<Head, Line>;
   /** The page that matches the ticked lines with labels. */
@@ -51,9 +53,9 @@ export class ReferenceApply<Head extends StockHead, Criteria extends object, Lin
   protected readonly page = this.opened.declaration as ReferenceApplyDeclaration<Head, Criteria, Line>;
   private readonly grid = viewChild.required<DataGrid<Keyed<Line>>>(DataGrid);
 
-  readonly head = signal(this.opened.params as Head).asReadonly();
+  protected readonly criteria = signal(this.page.open(this.opened.params as Head, this.common));
+  readonly head = computed(() => ({ ...(this.opened.params as Head), ...this.page.posted?.(this.criteria()) }));
   readonly lineHead = this.head;
-  protected readonly criteria = signal(this.page.open(this.head(), this.common));
   readonly lines = signal<readonly Keyed<Line>[]>([]);
   protected readonly editor = new LineEditor<Head, Line>(this, this.page.columns, this.lines);
   /** Of a document that was made without all of its lines: the others still belong to it. */

@@ -7,10 +7,13 @@ import { HeadForm } from '../document/head-form';
 import { codeOf } from '../field-form/form-field';
 import { MenuHeader } from '../menu-header/menu-header';
 import { PageServices } from '../page-services';
+import { Tabs } from '../tabs/tabs';
 
 /** A page on which a document that is made from others gets its head. */
 interface ReferenceHeadDeclaration<Head extends object> extends HeadDeclaration<Head> {
   title: string;
+  /** What kind of document is made, where such ones are entered behind a tab. */
+  labels?: readonly string[];
   open(row: void, common: CommonService): Head;
   /** Its month may have been closed since it was entered. */
   date: keyof Head & string;
@@ -23,13 +26,18 @@ interface ReferenceHeadDeclaration<Head extends object> extends HeadDeclaration<
 /** Nothing is saved here: the head goes on to the page that picks the lines, and stays for the next document. */
 @Component({
   selector: 'tovi-reference-head',
-  imports: [HeadForm, IonButton, MenuHeader],
+  imports: [HeadForm, IonButton, MenuHeader, Tabs],
   template: `
     <menu-header [title]="page.title" [favorHidden]="true" />
+    @if (page.labels; as labels) {
+      <tovi-tabs [labels]="labels" />
+    }
     <tovi-head-form [page]="page" [head]="head()" [tools]="this" (changed)="inputChange($event.changes)">
-      <div class="caption">
-        <h2>품목정보</h2>
-      </div>
+      @if (page.lineDefaults) {
+        <div class="caption">
+          <h2>품목정보</h2>
+        </div>
+      }
     </tovi-head-form>
     <footer>
       <ion-button expand="full" fill="clear" (click)="initControl()">초기화</ion-button>

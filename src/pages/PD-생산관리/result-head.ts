@@ -1,7 +1,7 @@
 import type { HeadField } from '../../families/document/document-declaration';
 import { headCodes } from '../../families/document/head-codes';
 import { type Picked, type PickedBiz, notPicked } from '../../families/document/head-fields';
-import { stockMonths } from '../../families/document/stock-months';
+import { ofBothBooks, stockMonths } from '../../families/document/stock-months';
 import type { FormRow } from '../../families/field-form/form-field';
 import { headPlaces } from '../../families/places';
 import { EnvSettings } from '../../services/env-settings';
@@ -48,12 +48,7 @@ export const resultCopy = (head: ResultHead) => ({
   ETC1: head.etc1,
 });
 
-/** By which of the company's settings the months of results are closed. */
-export const closedBy = ['PM_CLOSE_YN', 'PD_CLOSE_YN'] as const;
-export const resultMonths = stockMonths<ResultHead>('psDate', {
-  closedBy,
-  closed: () => (EnvSettings.PD_CLOSE_YN === '1' ? '생산재고마감' : '물류재고마감'),
-});
+export const resultMonths = stockMonths<ResultHead>('psDate', ofBothBooks);
 
 /** Whether everything is chosen that the handling kind needs. */
 export const hasDestination = ({ psSec, toStorageInfo, toFactoryInfo, toPrcInfo }: ResultHead): boolean =>

@@ -6,7 +6,7 @@ import type { DocumentDeclaration, HeadField, LineColumn } from '../../families/
 import { headCodes } from '../../families/document/head-codes';
 import { type Picked, notPicked, picField, pickedOf } from '../../families/document/head-fields';
 import { itemColumns, rowColumns } from '../../families/document/line-columns';
-import { closedMonthOf } from '../../families/document/stock-months';
+import { closedMonthOf, ofBothBooks } from '../../families/document/stock-months';
 import { userStorage } from '../../families/document/user-defaults';
 import type { FormRow } from '../../families/field-form/form-field';
 import { headPlaces } from '../../families/places';
@@ -17,7 +17,6 @@ import { EnvSettings } from '../../services/env-settings';
 import { getParamsType } from '../../services/help-dialog-types';
 import {
   type ResultHead,
-  closedBy,
   destination,
   destinationRows,
   handlingField,
@@ -121,7 +120,7 @@ export const workResult: DocumentKind<WorkResultFields, WorkResultLine> = {
 export const workResultFromRow = (row: WorkResultRow, common: CommonService): WorkResultFields => ({
   ...headOf(row, workResult.emptyHead),
   psNo: row.PS_NO,
-  isCloseYn: closedMonthOf(row.BIZ_CD, row.PS_DT, common, closedBy) !== '',
+  isCloseYn: closedMonthOf(row.BIZ_CD, row.PS_DT, common, ofBothBooks.closedBy) !== '',
 });
 
 const places = headPlaces({

@@ -1,0 +1,12 @@
+import { documentPage } from '../../../families/document/document-page';
+import { production, releaseFromRow } from '../release';
+import { releaseSheet } from '../release-lines';
+
+export const MPMIT10104231 = documentPage({
+  ...releaseSheet,
+  title: '재고관리 ▶ 생산자재출고수정 ▶ 생산자재출고수정상세',
+  labels: ({ MF_SEC_NM }) => [MF_SEC_NM],
+  open: releaseFromRow,
+  fromLines: ([first]) => production.read(first!),
+  handBack: ({ etc1 }) => ({ ETC1: etc1 }),
+});

@@ -1,0 +1,153 @@
+import { check, confirm, exclude } from '../../engine/delete-flow';
+import type { QuantityRule } from '../../engine/quantity-check';
+import { type CountedLine, countAllows, countColumns, countedItem, scannedGoods } from '../../families/document/count-columns';
+import type { DocumentTab, DocumentTools, Keypad, LineColumn, SheetDeclaration } from '../../families/document/document-declaration';
+import { itemColumns, projectColumn, rowColumns } from '../../families/document/line-columns';
+import { storedQuantityAllows } from '../../families/document/quantity-checks';
+import { type Booking, bookedLotColumn, withoutShortBookings } from '../../families/document/stock-booking';
+import { exact, numberOf } from '../../services/amount-calc';
+import { ApiPaths } from '../../services/api-paths';
+import { EnvSettings } from '../../services/env-settings';
+import { getParamsType } from '../../services/help-dialog-types';
+import {
+  type ReleaseFields,
+  type ReleaseKind,
+  type ReleaseLine,
+  months,
+  newRelease,
+  placeOf,
+  production,
+  release,
+  releaseHead,
+  releaseKinds,
+  releaseOf,
+} from './release';
+
+type Column = LineColumn<ReleaseFields, ReleaseLine>;
+type Count = 'CPT_QTY' | 'CCS_QTY' | 'DFT_QTY';
+
+const booking: Booking<ReleaseFields, ReleaseLine> = (_line, head) => placeOf(head);
+const stockAllows = countAllows(booking);
+
+const isByHand = (line: ReleaseLine): boolean => line.MF_TYPE === '2';
+const isOurs = (line: ReleaseLine): boolean => line.MF_TYPE !== '3';
+const onlyFor = (allowed: (line: ReleaseLine) => boolean, column: Column): Column => ({
+  ...column,
+  usable: (line, head) => allowed(line) && (column.usable?.(line, head) ?? true),
+});
+
+/** A line may grow by what is left of the request that it was made from. */
+const beyondRequest: QuantityRule = [
+  ({ quantity }, entered) =>
+    exact(entered - quantity('OLD_CPT_QTY') - quantity('OLD_CCS_QTY') - quantity('OLD_DFT_QTY')) > quantity('REF_POSS_QTY'),
+  '출고수량이 적용한 청구수량보다 큽니다.',
+];
+
+/** In a plan each quantity has a rest of its own. */
+const beyondPlan = (line: ReleaseLine, field: Count, left: string, word: string): QuantityRule => [
+  ({ quantity }) => exact(numberOf(line[field]) - quantity(`OLD_${field}`)) > Math.max(quantity(left), 0),
+  `출고${word}수량이 적용한 투입${word}수량보다 큽니다.`,
+];
+
+async function sourceAllows(page: DocumentTools<ReleaseFields>, line: ReleaseLine, changed: ReleaseLine): Promise<boolean> {
+  if (isByHand(line)) return true;
+  const plan = [
+    beyondPlan(changed, 'CPT_QTY', 'CPT_POSS_QTY', '양품'),
+    beyondPlan(changed, 'CCS_QTY', 'CSS_POSS_QTY', '특채'),
+    beyondPlan(changed, 'DFT_QTY', 'DFT_POSS_QTY', '불량'),
+  ];
+  const rules = line.MF_TYPE === '4' ? plan : [beyondRequest];
+  const check = { path: ApiPaths.PM_INV.PD_REL_QTY_CHECK, rules, withoutRows: 'accept' } as const;
+  const key = ({ mfNo }: ReleaseFields) => ({ MF_NO: mfNo, MF_TYPE: line.MF_TYPE });
+  return storedQuantityAllows(check, key)(page, line, numberOf(changed.QTY_SUM));
+}
+
+const noStation = { WKS_CD: '', WKS_NM: '' };
+const noProcess = { PRC_CD: '', PRC_NM: '', ...noStation };
+
+/** Where in production a line's goods go. Another factory has other processes, another process other work stations. */
+const productionColumns: Column[] = [
+  {
+    ...{ field: 'FACTORY_NM', header: '입고공장', width: 100, required: true, button: 'search', code: 'FACTORY_CD' },
+    search: async ({ gridhelper, head }) => {
+      const factory = await gridhelper.SetFactoryDialog(head().bizInfo.cd);
+      return factory && { FACTORY_CD: factory.cd, FACTORY_NM: factory.nm, ...noProcess };
+    },
+  },
+  {
+    ...{ field: 'PRC_NM', header: '입고공정', width: 100, required: true, button: 'search', code: 'PRC_CD' },
+    search: async (page, line) => {
+      if (!line.FACTORY_CD) return void page.warnLine('입고공장를 입력하세요.', line, 'FACTORY_NM');
+      const process = await page.gridhelper.SetPrcDialog(page.head().bizInfo.cd, line.FACTORY_CD);
+      return process && { PRC_CD: process.cd, PRC_NM: process.nm, ...noStation };
+    },
+  },
+  {
+    ...{ field: 'WKS_NM', header: '입고작업장', width: 100, button: 'searchWithClear', code: 'WKS_CD' },
+    usable: () => EnvSettings.WKS_YN === '1',
+    search: async (page, line) => {
+      if (!line.FACTORY_CD) return void page.warnLine('입고공장을 입력하세요.', line, 'FACTORY_NM');
+      if (!line.PRC_CD) return void page.warnLine('입고공정을 입력하세요.', line, 'PRC_NM');
+      const station = await page.gridhelper.SetWksDialog(page.head().bizInfo.cd, line.FACTORY_CD, line.PRC_CD);
+      return station && { WKS_CD: station.cd, WKS_NM: station.nm };
+    },
+    clear: noStation,
+  },
+];
+
+/** What comes back belongs to a lot that lies there as well. */
+export const lotColumn = bookedLotColumn<ReleaseFields, CountedLine>(
+  (_line, head) => ({ ...placeOf(head), IN_OUT: 'OUT' }),
+  'QTY_SUM',
+  ({ mfDate }) => mfDate,
+);
+
+/** The first of these that the company uses. */
+const afterQuantities = (): 'PJT_NM' | 'LOT_NO' | 'ETC2' =>
+  EnvSettings.PJT_YN === '1' ? 'PJT_NM' : EnvSettings.LOT_YN === '1' ? 'LOT_NO' : 'ETC2';
+
+type Goals = Partial<Record<Count, Pick<Keypad<ReleaseFields, ReleaseLine>, 'next' | 'inView'>>>;
+
+export const releaseColumns = (goals: Goals = { DFT_QTY: { next: afterQuantities, inView: afterQuantities } }): Column[] => [
+  ...rowColumns,
+  ...itemColumns<ReleaseFields, ReleaseLine>({
+    usable: isByHand,
+    search: async (page, line) => {
+      if (!months.isOpen(page)) return undefined;
+      const item = await page.gridhelper.SetItemDialog();
+      return item && { ...countedItem(item), ...(!line.ITM_LINE_NO && production.row(page.head())) };
+    },
+  }),
+  ...countColumns<ReleaseFields, ReleaseLine>({
+    sum: '출고수량',
+    accepts: async (page, line, changed) => (await sourceAllows(page, line, changed)) && stockAllows(page, line, changed),
+    goals,
+  }).map((column) => onlyFor(isOurs, column)),
+  ...[...productionColumns, projectColumn].map((column) => onlyFor(isByHand, column)),
+  onlyFor(isOurs, lotColumn),
+  { field: 'ETC2', header: '비고2', editable: (line) => !!line.ITM_CD },
+];
+
+/** What the pages on which a release is entered and changed have in common. */
+export const releaseSheet = {
+  ...releaseHead(),
+  kind: release,
+  columns: releaseColumns(),
+  waits: (line) => (isByHand(line) && !line.PRC_CD ? '입고공정은 필수 입력항목입니다.' : undefined),
+  quantity: 'CPT_QTY',
+  deletion: (page) => [confirm, check, withoutShortBookings(page, booking, 'CPT_QTY'), exclude('untick')],
+  barcode: { params: getParamsType, stock: placeOf, line: (item, head) => ({ ...scannedGoods(item), ...production.row(head) }) },
+} satisfies Partial<SheetDeclaration<ReleaseFields, ReleaseLine>>;
+
+/** Releases and returns are entered behind a tab of their own. In a return the user stays with the number that he has entered. */
+export const releaseTab = (mfSec: ReleaseKind, tab: 'tab1' | 'tab2'): DocumentTab<ReleaseFields, ReleaseLine> => ({
+  ...releaseSheet,
+  ...releaseHead((field) => `${tab}${field}`),
+  label: releaseKinds[mfSec],
+  kind: releaseOf(mfSec),
+  columns:
+    mfSec === '1'
+      ? releaseColumns()
+      : releaseColumns({ CCS_QTY: { next: 'CCS_QTY', inView: 'DFT_QTY' }, DFT_QTY: { next: 'DFT_QTY', inView: afterQuantities } }),
+  open: (_row, common) => newRelease(mfSec, common),
+});

@@ -1,0 +1,123 @@
+import type { GridColumn } from '../../families/data-grid/grid-column';
+import type { CountedLine } from '../../families/document/count-columns';
+import { rowColumns } from '../../families/document/line-columns';
+import { periodCriteria } from '../../families/document-list/criteria';
+import type { ReferenceApplyDeclaration, SourceColumn } from '../../families/reference-apply/reference-apply';
+import type { ReferencePosting } from '../../families/reference-apply/reference-posting';
+import { ApiPaths } from '../../services/api-paths';
+import type { CommonService } from '../../services/common-service';
+import { EnvSettings } from '../../services/env-settings';
+import { dateFormatter } from '../../services/grid-helper';
+import { type ReleaseFields, newRelease, release, releaseHead, releaseKinds } from './release';
+import { lotColumn } from './release-lines';
+
+/** The head is entered as that of any new release. */
+export const releaseReferenceHead = {
+  ...{ ...releaseHead(), lineDefaults: undefined },
+  labels: [releaseKinds[1]],
+  open: (_row: void, common: CommonService) => newRelease('1', common),
+  date: 'mfDate',
+} as const;
+
+/** An open line of what production has asked for (MQ) or planned (PI). */
+export interface WantedLine extends CountedLine {
+  MQ_NO?: string;
+  MQ_DT?: string;
+  MQ_LINE_NO?: number;
+  MQ_ETC1?: string;
+  PI_NO?: string;
+  PI_DT?: string;
+  PI_LINE_NO?: number;
+  PI_ETC1?: string;
+  /** The line's number in the document that it comes from. */
+  LINE_NO: number;
+  FACTORY_NM: string;
+  PRC_NM: string;
+  WKS_NM: string;
+  PD_NO: string;
+  PIC_NM: string;
+  PJT_NM: string;
+}
+
+/** What the new lines are made from, and which of their quantities is weighed against the stock. */
+export const releasePosting = (MF_TYPE: '1' | '4', quantity: 'CPT_QTY' | 'QTY_SUM'): ReferencePosting<ReleaseFields, WantedLine> => ({
+  act: '출고',
+  path: ApiPaths.PM_INV.PD_REL_REF_SAVE,
+  number: 'MF_NO',
+  quantity,
+  direction: 'OUT',
+  record: (line, head, isFirst) => {
+    const { MF_SEC, ETC1, ...copied } = release.headCopy(head);
+    return { ...line, ...copied, MF_TYPE, ...(isFirst && { ETC1 }) };
+  },
+  refusals: {
+    ERR_01: '출고일자가 물류재고마감 되어 출고처리 할 수 없습니다.',
+    ERR_02: '출고일자가 생산재고마감 되어 출고처리 할 수 없습니다.',
+    ERR_03: '채번 오류 입니다.',
+  },
+});
+
+export const requestNumber: GridColumn<WantedLine> = { field: 'MQ_NO', header: '청구번호', width: 112, align: 'center' };
+export const planNumber: GridColumn<WantedLine> = { field: 'PI_NO', header: '투입번호', width: 112, align: 'center' };
+
+/** The release's head, and what narrows the search besides. */
+interface WantedCriteria extends ReleaseFields {
+  state: string;
+  frDate: string;
+  toDate: string;
+}
+
+interface Wanted {
+  number: GridColumn<WantedLine>;
+  date: { field: 'MQ_DT' | 'PI_DT'; header: string };
+  remark: 'MQ_ETC1' | 'PI_ETC1';
+  /** All lines that can be found are in the same state, which is only shown. */
+  state?: { label: string; text: string };
+  quantities: readonly SourceColumn<ReleaseFields, WantedLine>[];
+}
+
+type Page = ReferenceApplyDeclaration<ReleaseFields, WantedCriteria, WantedLine>;
+
+const unit = { name: 'bizInfo', label: '사업장', control: 'shown', required: true } as const;
+
+/** What the pages that pick a release's lines have in common. Where the goods leave from can still be chosen there. */
+export const wantedLines = ({ number, date, remark, state, quantities }: Wanted): Omit<Page, 'title' | 'caption' | 'path' | 'posting'> => ({
+  open: (head, common) => ({
+    ...head,
+    ...{ state: state?.text ?? '', frDate: common.getMonthFirsttDay(), toDate: common.getMonthLasttDay() },
+  }),
+  criteria: [
+    state ? [unit, { name: 'state', label: state.label, control: 'shown' }] : [unit],
+    periodCriteria('frDate', 'toDate', date.header),
+    [
+      { name: 'storageInfo', label: '창고', control: 'shown', required: true },
+      {
+        ...{ name: 'lctInfo', label: '장소', control: 'lookup', clearable: true },
+        locked: () => EnvSettings.LCT_YN !== '1',
+        lookup: (controlhelper, { bizInfo, storageInfo }) => controlhelper.SetLctDialog(bizInfo.cd, storageInfo.cd),
+      },
+    ],
+    [{ name: 'picInfo', label: '담당자', control: 'lookup', clearable: true, lookup: (controlhelper) => controlhelper.SetPicDialog() }],
+  ],
+  params: ({ bizInfo, frDate, toDate, picInfo }) => ({ BIZ_CD: bizInfo.cd, FR_DT: frDate, TO_DT: toDate, PIC_CD: picInfo.cd }),
+  posted: ({ lctInfo }) => ({ lctInfo }),
+  columns: [
+    ...rowColumns,
+    number,
+    { ...date, width: 86, align: 'center', format: dateFormatter },
+    { field: 'FACTORY_NM', header: '공장' },
+    { field: 'PRC_NM', header: '공정' },
+    { field: 'WKS_NM', header: '작업장' },
+    { field: 'PD_NO', header: '지시번호' },
+    { field: 'PIC_NM', header: '담당자' },
+    { field: remark, header: '비고1' },
+    { field: 'ITM_CD', header: '품번' },
+    { field: 'ITM_NM', header: '품명', width: 100, pinned: true },
+    { field: 'STD', header: '규격' },
+    { field: 'UNIT_NM', header: '단위', width: 40, align: 'center' },
+    ...quantities,
+    { field: 'PJT_NM', header: '프로젝트', width: 75 },
+    lotColumn,
+    { field: 'ETC2', header: '비고2' },
+  ],
+});
