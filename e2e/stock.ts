@@ -15,10 +15,14 @@ export const stockOf = (server: ErpServer, item: string): Record<string, number>
       .map(({ PLACE, QTY }) => [PLACE, QTY]),
   );
 
-/** What the stock inquiry shows for the item, by warehouse and location. */
-export async function shownStock(page: Page, item: string): Promise<Record<string, number>> {
-  await openMenu(page, '재고관리', '재고조회');
-  await page.getByRole('tab', { name: '장소재고' }).tap();
+/** What a stock inquiry shows for the item, by the innermost places of the mode; unless told otherwise, by the warehouses' locations. */
+export async function shownStock(
+  page: Page,
+  item: string,
+  { group = '재고관리', inquiry = '재고조회', mode = '장소재고', place = 'LCT_NM' } = {},
+): Promise<Record<string, number>> {
+  await openMenu(page, group, inquiry);
+  await page.getByRole('tab', { name: mode }).tap();
   const front = page.locator('tovi-stock-list:visible');
   await front.getByRole('textbox', { name: '품번/품명/규격' }).fill(item);
   await front.getByRole('button', { name: '조회', exact: true }).tap();
@@ -26,7 +30,7 @@ export async function shownStock(page: Page, item: string): Promise<Record<strin
     await swipeTo(page, 1, field);
     return front.locator(`[row-index] [col-id="${field}"]`).allTextContents();
   };
-  const places = await column('LCT_NM');
+  const places = await column(place);
   const quantities = await column('INV_QTY');
   await closePage(page);
   return Object.fromEntries(places.map((place, at) => [place, Number(quantities[at]!.replaceAll(',', ''))]));

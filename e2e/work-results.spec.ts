@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import type { ErpServer } from '../erp-server/server.ts';
 import { confirmAlert, expect, openMenu, signIn, test } from './client.ts';
 import { cell, closePage, enterNumber, pickItem, scanItems, swipeTo, value } from './documents.ts';
+import { shownStock } from './stock.ts';
 
 const results = (server: ErpServer) =>
   server.query("SELECT * FROM PD_MFG WHERE PS_DT = strftime('%Y%m%d', 'now', '+9 hours') ORDER BY PS_NO");
@@ -95,6 +96,23 @@ test('a step of a work order reported in two goes, corrected and looked up', asy
   await expect(value(page, '담당자').last()).toHaveText('박지우');
   await swipeTo(page, 1, 'QTY_SUM');
   await expect(cell(page, 1, 'QTY_SUM')).toHaveText('44');
+});
+
+test('what one step has made lies at the next one', async ({ page }) => {
+  await signIn(page);
+  const onFloor = (mode: string, place: string) => shownStock(page, 'KC103', { group: '생산관리', inquiry: '생산재고조회', mode, place });
+  expect(await onFloor('공정재고', 'PRC_NM')).toEqual({ 버무림: 90, 포장: 58 });
+
+  await openStep(page, 'PD0001');
+  await enterNumber(page, 1, 'CPT_QTY', '40');
+  await enterNumber(page, 1, 'DFT_QTY', '3');
+  await pickDefect(page, 1, '중량미달');
+  await post(page);
+  await confirmAlert(page, '실적처리되었습니다.');
+  await closePage(page);
+  await closePage(page);
+  expect(await onFloor('공장재고', 'FACTORY_NM')).toEqual({ 김치공장: 145 });
+  expect(await onFloor('작업장재고', 'WKS_NM')).toEqual({ '버무림 1라인': 47, '포장 1라인': 98 });
 });
 
 test('the middle one of three results refused', async ({ page, server }) => {

@@ -1,7 +1,7 @@
 import { createTable, Database } from './database.ts';
 import { documentSchema } from './documents.ts';
 import { documentKinds } from './kinds/kinds.ts';
-import { movementView } from './stock.ts';
+import { floorView, movementView } from './stock.ts';
 import { tellStory } from './story.ts';
 import { hashPassword } from './users.ts';
 import { companies, menu, users } from './world.ts';
@@ -17,6 +17,7 @@ const schema = [
   'CREATE TABLE COUNTER (CORP_CODE TEXT, STEM TEXT, LAST INTEGER, PRIMARY KEY (CORP_CODE, STEM));',
   ...documentKinds.map(documentSchema),
   movementView(documentKinds),
+  floorView,
 ].join('\n');
 
 /** The server's books: those that the file holds, or new ones in which the demo's world has just begun. */

@@ -117,7 +117,7 @@ export const pageRegistry: PageRegistry = {
   MPMPU10273100: () => import('../pages/PM-구매관리/MPMPU10273100-조회상세/MPMPU10273100').then((file) => file.MPMPU10273100),
 
   // 작업자 실적, 생산재고
-  MPTQT30200000: null,
+  MPTQT30200000: () => import('../pages/PD-생산관리/MPTQT30200000-생산재고조회/MPTQT30200000').then((file) => file.MPTQT30200000),
   MPTSM10204000: null,
   MPTSM10204100: null,
 
