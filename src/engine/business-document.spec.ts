@@ -50,6 +50,8 @@ function open(head: Partial<Head> = {}) {
   const requests: { sent: Sent; answer: (outcome: Outcome<Reply<Partial<Line>>>) => void }[] = [];
   const stored: Sent[] = [];
   const told: string[] = [];
+  /** What happens while rows are on their way here. */
+  const meanwhile: (() => void)[] = [];
   let resets = 0;
   const document = new BusinessDocument<Head, Line>(
     kind,
@@ -58,7 +60,11 @@ function open(head: Partial<Head> = {}) {
       server: {
         save: (_path: string, sent: object) => new Promise((answer) => requests.push({ sent: sent as Sent, answer: answer as never })),
         checkStatus: () => Promise.reject(new Error('not used')),
-        find: <Row>() => Promise.resolve(structuredClone(stored) as Row[]),
+        find: async <Row>() => {
+          const rows = structuredClone(stored) as Row[];
+          for (const act of meanwhile.splice(0)) act();
+          return rows;
+        },
       },
       user: {
         loadType: { SELECT: '', PROCESS: '' },
@@ -90,7 +96,7 @@ function open(head: Partial<Head> = {}) {
     return blank;
   };
   const items = () => document.lines().map((line) => `${line.ITM_NM}:${line.ITM_LINE_NO ?? ''}`);
-  return { document, requests, stored, told, reply, fail, pick, items, resets: () => resets };
+  return { document, requests, stored, told, meanwhile, reply, fail, pick, items, resets: () => resets };
 }
 
 type Opened = ReturnType<typeof open>;
@@ -198,6 +204,21 @@ describe('BusinessDocument', () => {
     expect(requests.slice(4).map(({ sent }) => [sent.ITM_NM, sent.DETAIL_STATUS, sent.CUST, sent.MEMO])).toEqual([
       ['너트', 'R', 'A', '급함'],
     ]);
+  });
+
+  it('keeps a remark that is left while the lines are being read', async () => {
+    const { document, requests, stored, meanwhile, reply } = open({ no: 'S1', memo: '전' });
+    stored.push({ ITM_LINE_NO: 1, ITM_CD: 'I1', ITM_NM: '볼트', QTY: 5, CUST: 'A', MEMO: '전' });
+    meanwhile.push(() => {
+      document.changeHead({ memo: '후' });
+      document.saveHead();
+      expect(requests).toEqual([]);
+    });
+    await document.reload();
+    await settle();
+    expect(requests.map(({ sent }) => sent.MEMO)).toEqual(['후']);
+    await reply(0, '');
+    expect([document.head().memo, document.headDiffers('memo')]).toEqual(['후', false]);
   });
 
   it('warns that a new document may exist when the reply to its first save is lost', async () => {

@@ -109,8 +109,10 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
     this.headNow.update((head) => ({ ...head, ...changes }));
   }
 
+  /** While the lines are being read, the head waits: they bring back the one before. */
   saveHead(): void {
-    if (!this.locked() && this.kind.headComplete(this.headNow())) this.saver.saveHead();
+    if (this.reading) void this.reading.then(() => this.sendHead());
+    else this.sendHead();
   }
 
   /** The line as it stands now; undefined when it has left the grid. Any blank line is as good as another. */
@@ -177,6 +179,8 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
   async settled(): Promise<void> {
     await this.saver.settled();
     await this.reading;
+    // A head that waited for the lines.
+    await this.saver.settled();
   }
 
   /**
@@ -238,7 +242,11 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
       if (!this.rows().some((row) => row.ITM_LINE_NO)) this.changeHead(fromLines?.(lines) ?? {});
     }
     this.write((lines ?? []).map((line) => keyedAs(known.get(String(line.ITM_LINE_NO)), line)));
-    if (isHeadDue && this.headDiffers(this.kind.memo)) this.saveHead();
+    if (isHeadDue && this.headDiffers(this.kind.memo)) this.sendHead();
+  }
+
+  private sendHead(): void {
+    if (!this.locked() && this.kind.headComplete(this.headNow())) this.saver.saveHead();
   }
 
   private answered({ content, line, head, outcome }: Save<Head, Line>): void {
