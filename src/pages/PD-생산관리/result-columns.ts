@@ -1,3 +1,4 @@
+import { systemAlert } from '../../device/system-alert';
 import type { QuantityCheck } from '../../engine/quantity-check';
 import { type CountedLine, countColumns } from '../../families/document/count-columns';
 import type { LineColumn } from '../../families/document/document-declaration';
@@ -44,7 +45,7 @@ const quantityCheck: QuantityCheck = {
   ],
   withoutRows: 'accept',
 };
-const quantityAllowed = storedQuantityAllows(quantityCheck, (head: ResultHead) => ({ PS_NO: head.psNo }));
+const quantityAllowed = storedQuantityAllows(quantityCheck, (head: ResultHead) => ({ PS_NO: head.psNo }), systemAlert);
 
 /** What was counted as defect has to be explained; else comes the next cell that has something to choose. */
 function afterDefects(line: ResultLine): keyof ResultLine {
