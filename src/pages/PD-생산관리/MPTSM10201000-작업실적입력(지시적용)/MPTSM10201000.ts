@@ -29,7 +29,7 @@ const columns: readonly GridColumn<WorkOrderStep>[] = [
   { field: 'PRC_NM', header: '공정' },
   { field: 'WKS_NM', header: '작업장' },
   { field: 'ITM_CD', header: '품번' },
-  { field: 'ITM_NM', header: '품명', width: 100 },
+  { field: 'ITM_NM', header: '품명', width: 100, pinned: true },
   { field: 'STD', header: '규격' },
   { field: 'UNIT_NM', header: '단위', width: 40, align: 'center' },
   { field: 'PRO_PD_QTY', header: '지시수량', type: 'Quantity' },

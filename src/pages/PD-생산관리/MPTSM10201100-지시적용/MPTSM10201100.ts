@@ -40,20 +40,18 @@ const orderRows: readonly FormRow<FormField<WorkOrderStep>>[] = [
     { name: 'REL_NO', label: 'REL번호', control: 'shown' },
   ],
   [
-    { name: 'BIZ_NM', label: '사업장', control: 'shown' },
-    { name: 'PD_DT', label: '지시일자', control: 'date' },
-  ],
-  [
-    { name: 'ITM_CD', label: '품번', control: 'shown' },
     { name: 'ITM_NM', label: '품명', control: 'shown' },
-  ],
-  [
     { name: 'STD', label: '규격', control: 'shown' },
     { name: 'UNIT_NM', label: '단위', control: 'shown' },
   ],
   [
+    { name: 'ITM_CD', label: '품번', control: 'shown' },
     { name: 'PRO_PD_QTY', label: '지시수량', control: 'shown' },
     { name: 'PRO_PD_QTY_RED', label: '지시잔량', control: 'shown' },
+  ],
+  [
+    { name: 'BIZ_NM', label: '사업장', control: 'shown' },
+    { name: 'PD_DT', label: '지시일자', control: 'date' },
   ],
 ];
 
