@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { ErpServer } from '../erp-server/server.ts';
 import { confirmAlert, expect, openMenu, signIn, test } from './client.ts';
-import { cell, closePage, enterNumber, pickItem, scanItems, swipeTo, value } from './documents.ts';
+import { cell, closePage, enterNumber, pick, pickItem, scanItems, swipeTo, tick, value } from './documents.ts';
 import { shownStock } from './stock.ts';
 
 const results = (server: ErpServer) =>
@@ -10,14 +10,6 @@ const lines = (server: ErpServer, result: unknown) =>
   server
     .query('SELECT ITM_CD, QTY_SUM, CPT_QTY, DFT_QTY, DFT_CD, ETC2 FROM PD_MFG_LINE WHERE PS_NO = :result ORDER BY ITM_LINE_NO', { result })
     .map((line) => Object.values(line).join(' ').trim());
-
-async function pick(page: Page, field: string, name: string): Promise<void> {
-  await page
-    .getByRole('button', { name: `${field} 찾기`, exact: true })
-    .last()
-    .tap();
-  await page.locator('search-list').getByText(name, { exact: true }).tap();
-}
 
 /** Criteria take several at once. */
 async function pickCriterion(page: Page, field: string, name: string): Promise<void> {
@@ -171,4 +163,66 @@ test('results without an order, with the material that they have used up', async
   await expect(cell(page, 3, 'SEQ')).toHaveCount(0);
   const [result] = results(server);
   expect(server.query('SELECT ITM_CD, QTY FROM PD_INPUT WHERE PS_NO = :PS_NO', result).map(Object.values)).toContainEqual(['PK951', 11]);
+});
+
+test('steps closed on a day and opened again', async ({ page, server }) => {
+  const notices: string[] = [];
+  page.on('dialog', (dialog) => {
+    notices.push(dialog.message());
+    void dialog.accept();
+  });
+  const steps = () =>
+    server.query("SELECT PRO_ST, PRO_CLS_DT FROM PD_PRO WHERE PD_NO IN ('PD0002', 'PD0003') ORDER BY PD_NO").map(Object.values);
+  await signIn(page);
+  await openMenu(page, '생산관리', '작업실적입력(지시적용)');
+  await pickCriterion(page, '공정', '버무림');
+  await page.getByRole('button', { name: '조회', exact: true }).tap();
+  await tick(page, 1);
+  await tick(page, 2);
+  await page.getByRole('button', { name: 'REL마감', exact: true }).tap();
+  await expect.poll(() => notices.splice(0)).toEqual(['마감일은 등록해야 합니다.']);
+
+  await cell(page, 2, 'PRO_CLS_DT').getByRole('button', { name: '찾기' }).tap();
+  await page.locator('tovi-calendar [aria-current=date]').tap();
+  await page.getByRole('button', { name: 'REL마감', exact: true }).tap();
+  await confirmAlert(page, '마감하시겠습니까?');
+  await confirmAlert(page, '마감되었습니다.');
+  await expect(cell(page, 2, 'PRO_CLS_DT').getByRole('button')).toHaveCount(0);
+  expect(steps()).toEqual([
+    ['3', expect.stringMatching(/^\d{8}$/)],
+    ['1', ''],
+  ]);
+
+  await tick(page, 1);
+  await tick(page, 2);
+  await page.getByRole('button', { name: 'REL마감취소' }).tap();
+  await confirmAlert(page, '마감취소하시겠습니까?');
+  await confirmAlert(page, '마감취소되었습니다.');
+  expect(notices).toEqual(['지시상태 마감이 아닌 항목은 체크해제 하였습니다.']);
+  expect(steps()[0]).toEqual(['2', '']);
+});
+
+test('whole results deleted, but for those that others need', async ({ page, server }) => {
+  const notices: string[] = [];
+  page.on('dialog', (dialog) => {
+    notices.push(dialog.message());
+    void dialog.accept();
+  });
+  // What one of them brought into the cold store has left it again.
+  server.query("UPDATE PD_MFG SET MAT_INPUT_YN = '0'");
+  server.query("UPDATE STOCK SET QTY = -10 WHERE ITM_CD = 'KC111' AND STORAGE_CD = 'W13'");
+  await signIn(page);
+  await openMenu(page, '생산관리', '작업실적수정');
+  await pickCriterion(page, '공정', '버무림');
+  await page.getByRole('button', { name: '조회', exact: true }).tap();
+  await swipeTo(page, 3, 'PS_SEC_NM');
+  await expect(cell(page, 3, 'PS_SEC_NM')).toHaveText('이동');
+  for (const row of [1, 2, 3]) await tick(page, row);
+  await page.getByRole('button', { name: '실적삭제' }).tap();
+  await confirmAlert(page, '삭제하시겠습니까?');
+  await confirmAlert(page, '삭제되었습니다.');
+  expect(notices).toEqual(['삭제 불가 LIST는 제외합니다.', '(-)재고통제적용된 LIST는 제외합니다.']);
+  await expect(cell(page, 2, 'PS_SEC_NM')).toHaveText('입고');
+  await expect(cell(page, 3, 'SEQ')).toHaveCount(0);
+  expect(server.query("SELECT ETC1 FROM PD_MFG WHERE PRC_CD = 'P12' AND PD_NO <> ''")).toEqual([]);
 });
