@@ -70,6 +70,13 @@ describe('PostingRun', () => {
     expect(told).toEqual(['마감', '완료']);
   });
 
+  it('makes a new document when the one that it has takes nothing more', async () => {
+    const { run, sent } = open([accepted('S1'), refused('ERR_01'), unsent, refused('ERR_99'), accepted('S2')]);
+    let number = '';
+    for (const rows of ['AB', 'B', 'B', 'B']) number = (await run.post([...rows], number))!.number;
+    expect(sent).toEqual(['A', 'BS1', 'BS1', 'BS1', 'B']);
+  });
+
   it('sends no last row before all others are taken', async () => {
     const { run, sent, told } = open([accepted('S1'), refused('ERR_01'), accepted(), accepted()], { endsWithLast: true });
     const { number, settled, refused: codes } = (await run.post(['A', 'B', 'C']))!;

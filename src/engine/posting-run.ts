@@ -55,6 +55,7 @@ export interface Posting<Row> {
 }
 
 export interface Posted<Row> {
+  /** The document's, for the rows that are left. Empty: they make a new one. */
   number: string;
   /** Never to be sent again: they are booked, or may be, since no reply came. All others are still to be posted. */
   settled: readonly Row[];
@@ -124,6 +125,8 @@ export class PostingRun<Row> {
     const isOpen = (): boolean => !oneByOne || !refusals.size;
     await sendInOrder(rows, { isNumbered: () => number !== '', isOpen, oneByOne, send, pause });
     if (doubtful.length) refusals.add([perhapsSaved, ...doubtful].join('<br>'));
+    // A document that takes nothing more may have been confirmed or deleted since its number came.
+    if (refused.size && !settled.length && !oneByOne) number = '';
     return { number, settled, refused, refusals, isDone: !refusals.size };
   }
 
