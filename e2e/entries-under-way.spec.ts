@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { ErpServer } from '../erp-server/server.ts';
-import { cell, closePage, enterNumber, pickItem, value } from './documents.ts';
+import { cell, closePage, enterNumber, pickItem, press, swipeTo, tick, value } from './documents.ts';
 import { confirmAlert, expect, openMenu, signIn, test } from './client.ts';
 
 /** The weekly order, untouched since it came in. */
@@ -90,4 +90,32 @@ test('a refused head is not shown in the list as if it were saved', async ({ pag
   await confirmAlert(page, /저장되었을 수 있습니다/);
   await closePage(page);
   await expect(page.getByText(order.MEMO, { exact: true })).toBeVisible();
+});
+
+test('lines are posted with the quantity last entered, and not at all when it was refused', async ({ page, server }) => {
+  const path = '**/sales-rtn-sales-ref-qty-check?*';
+  const returned = (): unknown[] =>
+    server.query("SELECT RTN_QTY FROM PM_SALES_RTN_LINE JOIN PM_SALES_RTN USING (CORP_CODE, SALES_RTN_NO) WHERE ETC1 = '오배송'");
+  await signIn(page);
+  await openMenu(page, '영업관리', '출고반품입력(출고적용)');
+  await page.getByRole('textbox', { name: '비고1' }).fill('오배송');
+  await press(page, '출고적용');
+  await press(page, '조회');
+  await tick(page, 2);
+  await swipeTo(page, 2, 'QTY');
+  for (const [quantity, answer] of [
+    ['19', '출고잔량이 참조가능 수량보다 큽니다.'],
+    ['5', '반품처리하시겠습니까?'],
+  ] as const) {
+    const checks = await hold(page, path);
+    await enterNumber(page, 2, 'QTY', quantity);
+    await press(page, '반품처리');
+    await expect.poll(checks.count).toBe(1);
+    checks.release();
+    await confirmAlert(page, answer);
+    await page.unroute(path);
+    if (quantity === '19') await expect(page.getByRole('alertdialog')).toHaveCount(0);
+  }
+  await confirmAlert(page, '반품처리되었습니다.');
+  expect(returned()).toEqual([{ RTN_QTY: 5 }]);
 });

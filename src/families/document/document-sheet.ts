@@ -228,17 +228,16 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
 
   /** False: an entry or a save that was still under way wasn't accepted, and the user has been told. */
   private async settled(document: BusinessDocument<Head, Line>): Promise<boolean> {
-    const troubles = (): number => document.troubles + this.entries.refusals;
-    const before = troubles();
+    const { troubles } = document;
     // What is being typed is entered first.
     (window.document.activeElement as HTMLElement).blur();
     this.messageBox.showLoading(this.messageBox.loadType.PROCESS);
-    await this.entries.done();
+    const areIn = await this.entries.done();
     for (const line of this.heldBack) document.saveLine(line);
     this.heldBack.clear();
     await document.settled();
     this.messageBox.closeLoading();
-    return troubles() === before;
+    return areIn && document.troubles === troubles;
   }
 
   private start(head: Head): BusinessDocument<Head, Line> {
@@ -278,23 +277,18 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     row: Keyed<Line>,
     column: LineColumn<Head, Line>,
     { changes, accepts }: LineEntry<Line>,
-  ): Promise<void> {
+  ): Promise<boolean> {
     const code = column.code ?? (column.field as keyof Line);
-    const lineNow = async (): Promise<Keyed<Line> | undefined> => {
-      await document.isStill();
-      const line = document.latest(row);
-      return document.isOpen() && (column.isItem || line?.ITM_CD === row.ITM_CD) ? line : undefined;
+    const isOther = (line: Line): boolean => !!column.keypad || String(line[code] ?? '') !== String(changes(line)[code] ?? '');
+    const place = {
+      line: async (): Promise<Keyed<Line> | undefined> => {
+        await document.isStill();
+        const line = document.latest(row);
+        return document.isOpen() && (column.isItem || line?.ITM_CD === row.ITM_CD) ? line : undefined;
+      },
+      write: (line: Keyed<Line>) => isOther(line) && this.write(document, line, column, changes(line)),
     };
-    return this.entries.inTurn(keyOf(row), async () => {
-      const before = await lineNow();
-      const isSame = before && !column.keypad && String(before[code] ?? '') === String(changes(before)[code] ?? '');
-      if (isSame) return;
-      const isRefused = before && (await accepts?.(before)) === false;
-      const line = await lineNow();
-      if (line && !isRefused) return this.write(document, line, column, changes(line));
-      this.entries.refusals++;
-      if (!isRefused) void this.messageBox.show('품목정보가 그 사이에 변경되어 입력한 내용을 적용할 수 없습니다.');
-    });
+    return this.entries.intoLine(keyOf(row), place, (line) => (isOther(line) ? accepts?.(line) : undefined), this.messageBox);
   }
 
   private write(document: BusinessDocument<Head, Line>, line: Keyed<Line>, column: LineColumn<Head, Line>, changes: Partial<Line>): void {

@@ -1,7 +1,16 @@
+import type { MessageBox } from '../../services/message-box';
+
 /** What is to be written into a line, once nothing speaks against it. Who refuses has told why. */
 export interface LineEntry<Line> {
   changes(line: Line): Partial<Line>;
   accepts?(line: Line): Promise<boolean> | undefined;
+}
+
+/** The line that an entry was made for. */
+export interface EntryPlace<Line> {
+  /** As it stands; undefined when the entry can't be written into it any more. */
+  line(): Promise<Line | undefined> | Line | undefined;
+  write(line: Line): void;
 }
 
 /**
@@ -30,7 +39,31 @@ export class Entries {
     return this.add(entry);
   }
 
-  async done(): Promise<void> {
+  /** The line may change while the server is asked. Where the entry comes too late for it, the user is told. Resolves with whether it is in. */
+  intoLine<Line>(
+    key: unknown,
+    { line, write }: EntryPlace<Line>,
+    accepts: LineEntry<Line>['accepts'],
+    messageBox: MessageBox,
+  ): Promise<boolean> {
+    return this.inTurn(key, async () => {
+      const before = await line();
+      const isRefused = before && (await accepts?.(before)) === false;
+      const now = await line();
+      if (now && !isRefused) {
+        write(now);
+        return true;
+      }
+      this.refusals++;
+      if (!isRefused) void messageBox.show('품목정보가 그 사이에 변경되어 입력한 내용을 적용할 수 없습니다.');
+      return false;
+    });
+  }
+
+  /** Resolves when all are in. False: meanwhile the user was told that one couldn't be taken, and goes by what he reads there. */
+  async done(): Promise<boolean> {
+    const { refusals } = this;
     for (let seen; seen !== this.all;) await (seen = this.all);
+    return this.refusals === refusals;
   }
 }

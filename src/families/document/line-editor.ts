@@ -44,6 +44,15 @@ export class LineEditor<Head, Line extends DocumentLine> {
     return this.enter(row, { changes: (line) => ({ ...typed, ...follow?.({ ...line, ...typed }, this.page.head()) }) });
   }
 
+  /** Waits for what is still being checked. False: something couldn't be taken, and nothing goes out before the user has seen it. */
+  async settled(): Promise<boolean> {
+    const { messageBox } = this.page;
+    messageBox.showLoading(messageBox.loadType.PROCESS);
+    const areIn = await this.entries.done();
+    messageBox.closeLoading();
+    return areIn;
+  }
+
   private async askNumber(row: Keyed<Line>, { keypad, usable }: OwnColumn<Head, Line>): Promise<boolean> {
     if (!keypad || usable?.(row, this.page.head()) === false) return false;
     const entered = await this.page.navigation.openDialog<number>('CalculatorPage', { type: keypad.kind });
@@ -61,12 +70,12 @@ export class LineEditor<Head, Line extends DocumentLine> {
   }
 
   private enter(row: Keyed<Line>, { changes, accepts }: LineEntry<Line>): Promise<boolean> {
-    return this.entries.inTurn(keyOf(row), async () => {
-      const line = this.lines().find(sameRow(row));
-      if (!line || (await accepts?.(line)) === false) return false;
-      this.lines.update((lines) => lines.map((other) => (sameRow(row)(other) ? { ...other, ...changes(other) } : other)));
-      return true;
-    });
+    const place = {
+      line: () => this.lines().find(sameRow(row)),
+      write: (line: Keyed<Line>) =>
+        this.lines.update((lines) => lines.map((other) => (other === line ? { ...line, ...changes(line) } : other))),
+    };
+    return this.entries.intoLine(keyOf(row), place, accepts, this.page.messageBox);
   }
 
   private columnOf(field: string): OwnColumn<Head, Line> {

@@ -98,7 +98,7 @@ export class ReferenceApply<Head extends StockHead, Criteria extends object, Lin
   }
 
   private async ticked(): Promise<readonly Keyed<Line>[] | undefined> {
-    await this.editor.entries.done();
+    if (!(await this.editor.settled())) return undefined;
     const ticked = this.grid().selected();
     const lines = this.lines().filter((line) => ticked.some(sameRow(line)));
     if (lines.length) return lines;

@@ -202,8 +202,7 @@ export class ProductionResultFromOrder extends PageServices implements DocumentT
   async psMake(): Promise<void> {
     // What is being typed is entered first.
     (document.activeElement as HTMLElement).blur();
-    await this.editor.entries.done();
-    if (!this.headForm().requireInputCheck()) return;
+    if (!(await this.editor.settled()) || !this.headForm().requireInputCheck()) return;
     const unexplained = this.lines().findLast(lacksDefect);
     if (unexplained) return this.warnLine(defectMissing.message, unexplained, defectMissing.field);
     const lines = this.reported();
