@@ -81,6 +81,31 @@ test('two documents in turns on a slow server, one of them locked by a closed mo
   await expect.poll(() => entered(server)).toEqual(['2: MY304 3, CN602 1, CN603 1', '1: MY302 5, MY303 0']);
 });
 
+test('the stock bears all that is entered while the server still books', async ({ page, server }) => {
+  server.query(`INSERT INTO STOCK (CORP_CODE, STORAGE_CD, LCT_CD, ITM_CD, LOT_NO, QTY) VALUES ('1000', 'W12', '', 'CN602', '', 10)`);
+  await signIn(page);
+  await openMenu(page, '재고관리', '재고조정입력');
+  await tab(page, '재고조정(-)');
+  await pickItem(page, 1, '고등어캔');
+  await expect(cell(page, 2, 'ITM_NM')).toBeVisible();
+  await page.route('**/pm-adjust-save', (route) => setTimeout(() => void route.continue(), 1500));
+  await enterNumber(page, 1, 'CPT_QTY', '400');
+  await enterNumber(page, 1, 'CPT_QTY', '500');
+  await confirmAlert(page, '창고[완제품창고]');
+
+  // Another warehouse has to bear the quantities that the first one is still asked for.
+  server.delay = 700;
+  await enterNumber(page, 1, 'CPT_QTY', '50');
+  await pick(page, '창고', '원부자재창고');
+  await confirmAlert(page, '창고[원부자재창고]');
+  await enterNumber(page, 1, 'CPT_QTY', '5');
+  await pick(page, '창고', '원부자재창고');
+  await enterNumber(page, 1, 'CPT_QTY', '11');
+  await confirmAlert(page, '창고[원부자재창고]');
+  await closePage(page);
+  expect(stockOf(server, 'CN602')).toMatchObject({ W12: 5 });
+});
+
 test('whole adjustments are deleted as far as the stock can do without them', async ({ page, server }) => {
   const alerts: string[] = [];
   page.on('dialog', (alert) => (alerts.push(alert.message()), alert.accept()));

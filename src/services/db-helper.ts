@@ -12,6 +12,8 @@ export class DbHelper {
   private readonly httpApi = inject(HttpService);
   private readonly messageBox = inject(MessageBox);
 
+  private readonly saving = new Set<Promise<unknown>>();
+
   /** Rows of a list. Every failure has been shown when it returns; an empty list may come with `emptyMessage` (null: none). */
   async select<Row>(path: string, params: object, emptyMessage: string | null = ''): Promise<Row[]> {
     return (await this.find<Row>(path, params, emptyMessage)) ?? [];
@@ -48,7 +50,15 @@ export class DbHelper {
   }
 
   save<Row>(path: string, body: object): Promise<Outcome<Reply<Row>>> {
-    return this.httpApi.authPost(path, withCompany(body));
+    const outcome = this.httpApi.authPost<Reply<Row>>(path, withCompany(body));
+    this.saving.add(outcome);
+    void outcome.finally(() => this.saving.delete(outcome));
+    return outcome;
+  }
+
+  /** Resolves when every save has been answered. */
+  async saved(): Promise<void> {
+    while (this.saving.size) await Promise.all(this.saving);
   }
 
   private async read<Row>(

@@ -19,7 +19,7 @@ describe('StockCheckService', () => {
     EnvSettings.INV_CTRL_YN = '1';
     TestBed.configureTestingModule({
       providers: [
-        { provide: DbHelper, useValue: { checkStatus } },
+        { provide: DbHelper, useValue: { checkStatus, saved: () => Promise.resolve() } },
         { provide: MessageBox, useValue: { show, closeLoading } },
       ],
     });

@@ -201,6 +201,8 @@ export class StockCheckService {
   /** Undefined when the server couldn't tell: nothing covers the screen then, and the user knows why. */
   private async ask<Row>(path: string, params: object): Promise<Row[] | undefined> {
     if (EnvSettings.INV_CTRL_YN !== '1') return [];
+    // Until then the balance lacks what the user has just entered.
+    await this.dbHelper.saved();
     const { reply, failure } = await this.dbHelper.checkStatus<Row>(path, params);
     if (reply && (reply.result?.length || !reply.errorcode)) return reply.result ?? [];
     this.messageBox.closeLoading();

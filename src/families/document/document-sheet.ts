@@ -122,7 +122,8 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
 
   private async barcodeSave(document: BusinessDocument<Head, Line>, items: readonly BarcodeItemRow[]): Promise<void> {
     const { kind, barcode } = this.page();
-    const left = await document.enterLines(items, (item) => ({ ...kind.newLine(), ...barcode.line(item, document.head()) }));
+    const lineOf = (item: BarcodeItemRow): Line => ({ ...kind.newLine(), ...barcode.line(item, document.head()) });
+    const left = await this.entries.inTurn('scanned', () => document.enterLines(items, lineOf));
     if (items.length > 1) this.tellLeftOut(left);
     const blank = document.lines().at(-1);
     if (blank && document.number() && document.isOpen()) this.goOn(blank, 'ITM_NM', 'CHK');

@@ -28,7 +28,7 @@ export class Entries {
     return entry;
   }
 
-  /** Takes the entry once the earlier ones of the same line, or of the head, are in: the later one stands, however long they took. */
+  /** Takes the entry once the earlier ones of the same line are in: the later one stands, however long they took. */
   inTurn<Result>(of: unknown, take: () => Promise<Result>): Promise<Result> {
     const before = this.last.get(of);
     const entry = before ? before.then(take) : take();
@@ -58,6 +58,11 @@ export class Entries {
       if (!isRefused) void messageBox.show('품목정보가 그 사이에 변경되어 입력한 내용을 적용할 수 없습니다.');
       return false;
     });
+  }
+
+  /** Takes what concerns all lines once every earlier entry is in. */
+  afterLines(take: () => Promise<void>): Promise<void> {
+    return this.add(Promise.all(this.last.values()).then(take));
   }
 
   /** Resolves when all are in. False: meanwhile the user was told that one couldn't be taken, and goes by what he reads there. */

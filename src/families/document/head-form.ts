@@ -102,16 +102,21 @@ export class HeadForm<Head extends object> {
   }
 
   /** Another pick of the same code changes nothing. */
-  private inputChange(field: HeadField<Head>, value: unknown): Promise<void> {
-    return this.entries().inTurn('head', async () => {
-      const head = this.tools().head();
-      if (codeOf(value) === codeOf(head[field.name])) return;
-      const change = { [field.name]: value } as Partial<Head>;
-      const changes = { ...change, ...field.follow?.({ ...head, ...change }) };
-      const more = field.accepts ? await field.accepts(this.tools(), { ...head, ...changes }) : {};
-      if (more) this.changed.emit({ field, changes: { ...changes, ...more } });
+  private async inputChange(field: HeadField<Head>, value: unknown): Promise<void> {
+    const page = this.tools();
+    if (codeOf(value) === codeOf(page.head()[field.name])) return;
+    const change = { [field.name]: value } as Partial<Head>;
+    const changes = (): Partial<Head> => ({ ...change, ...field.follow?.({ ...page.head(), ...change }) });
+    if (!field.accepts) return this.changed.emit({ field, changes: changes() });
+
+    // Until it is known, nothing else is entered: a location would lie in the old warehouse, a quantity be weighed there.
+    page.messageBox.showLoading(page.messageBox.loadType.PROCESS);
+    await this.entries().afterLines(async () => {
+      const more = await field.accepts!(page, { ...page.head(), ...changes() });
+      if (more) this.changed.emit({ field, changes: { ...changes(), ...more } });
       else this.entries().refusals++;
     });
+    page.messageBox.closeLoading();
   }
 
   private elementOf(name: keyof Head & string): HTMLElement | null {
