@@ -109,7 +109,7 @@ export const costColumns = <Head, Line extends CostedLine>(columns: CountColumns
     follow: (changed) => ({ ...amount(changed, NumberKind.QTY), ...columns.follow?.(changed) }),
     goals: { DFT_QTY: { next: 'UC', inView: 'AMT' }, ...goals },
   };
-  return [
+  const numbers: LineColumn<Head, Line>[] = [
     ...countColumns(costed),
     {
       field: 'UC',
@@ -132,4 +132,6 @@ export const costColumns = <Head, Line extends CostedLine>(columns: CountColumns
       },
     },
   ];
+  // A stray tap beneath the last line says nothing.
+  return numbers.map((column) => ({ ...column, usable: ({ ITM_CD }) => ITM_CD !== '' }));
 };

@@ -90,7 +90,8 @@ const columnsOf = (places: readonly StockPlace[]): GridColumn<StockRow>[] => [
   positionColumn,
   ...places.map((place) => ({ field: `${stockPlaces[place].column}_NM`, header: stockPlaces[place].label })),
   { field: 'ITM_CD', header: '품번' },
-  { field: 'ITM_NM', header: '품명', width: 100 },
+  // Stays in view: what counts is at the other end.
+  { field: 'ITM_NM', header: '품명', width: 100, pinned: true },
   { field: 'STD', header: '규격' },
   { field: 'UNIT_NM', header: '단위', width: 40, align: 'center' },
   { field: 'BGN_QTY', header: '기초수량', type: 'Quantity', width: 75 },

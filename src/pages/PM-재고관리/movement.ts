@@ -108,10 +108,9 @@ export const movement: DocumentKind<MovementFields, MovementLine> = {
 
 const movesBetweenUnits = (): boolean => EnvSettings.INV_MOVE_YN === '1';
 
-const months = stockMonths<MovementFields>('imDate', {
-  units: ({ bizInfo, toBizInfo }) => (movesBetweenUnits() ? [bizInfo, toBizInfo] : [bizInfo]),
-  closed: () => '물류재고마감',
-});
+const monthsOf = (units: (head: MovementFields) => Picked[]) =>
+  stockMonths<MovementFields>('imDate', { units, closed: () => '물류재고마감' });
+const months = monthsOf(({ bizInfo, toBizInfo }) => (movesBetweenUnits() ? [bizInfo, toBizInfo] : [bizInfo]));
 
 const booking: Booking<MovementFields, MovementLine> = (_line, head) => ({
   BIZ_CD: head.bizInfo.cd,
@@ -185,8 +184,17 @@ const location = { clearable: true, accepts: staysRight, locked: (head: Movement
 
 const head: SheetDeclaration<MovementFields, MovementLine>['head'] = [
   [
-    { ...out.bizInfo, required: true, locked: (head) => locked(head) || head.imNo !== '', follow: unitFollows, ...months.date },
-    { ...to.toBizInfo, required: true, locked: (head) => locked(head) || !movesBetweenUnits(), ...months.date },
+    {
+      ...out.bizInfo,
+      required: true,
+      locked: (head) => locked(head) || head.imNo !== '',
+      follow: unitFollows,
+      ...monthsOf(({ bizInfo }) => [bizInfo]).date,
+    },
+    {
+      ...{ ...to.toBizInfo, required: true, locked: (head) => locked(head) || !movesBetweenUnits() },
+      ...monthsOf(({ toBizInfo }) => [toBizInfo]).date,
+    },
   ],
   [
     { name: 'imDate', label: '이동일자', control: 'date', id: 'imDateCtrl', required: true, locked, ...months.date },
