@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { ErpServer } from '../erp-server/server.ts';
-import { cell, closePage, enterNumber, pickItem, press, swipeTo, tick, value } from './documents.ts';
+import { cell, closePage, enterNumber, pick, pickItem, press, scanItems, swipeTo, tick, value } from './documents.ts';
 import { confirmAlert, expect, openMenu, signIn, test } from './client.ts';
 
 /** The weekly order, untouched since it came in. */
@@ -64,6 +64,7 @@ test('nothing is written back from an old list, and each head returns to its own
   await openMenu(page, '영업관리', '수주수정');
   await page.getByRole('button', { name: '조회', exact: true }).tap();
   const rows = page.locator('tovi-document-list .ag-row');
+  await expect(rows.nth(2)).toContainText('김장철 대량주문');
   const before = await rows.nth(2).textContent();
   // Somebody else gives the order another person in charge and remark after the list was read.
   server.query("UPDATE PM_SO SET PIC_CD = '101', MEMO = '오전 도착' WHERE MEMO = :MEMO", order);
@@ -118,4 +119,17 @@ test('lines are posted with the quantity last entered, and not at all when it wa
   }
   await confirmAlert(page, '반품처리되었습니다.');
   expect(returned()).toEqual([{ RTN_QTY: 5 }]);
+});
+
+test('scanned goods leave the warehouse that they were scanned for, though the next ones come from another', async ({ page, server }) => {
+  await signIn(page);
+  await openMenu(page, '영업관리', '출고입력');
+  const saves = await hold(page, '**/sales-save');
+  await scanItems(page, '8801470003100', '8801470003179');
+  await expect.poll(saves.count).toBe(1);
+  await pick(page, '창고', '냉장창고');
+  saves.release();
+  await expect(cell(page, 3, 'ITM_NM')).toBeVisible();
+  const scanned = "SELECT STORAGE_CD FROM PM_SALES_LINE WHERE ITM_CD IN ('CN602', 'CN603')";
+  expect(server.query(scanned)).toEqual([{ STORAGE_CD: 'W11' }, { STORAGE_CD: 'W11' }]);
 });

@@ -122,7 +122,10 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
 
   private async barcodeSave(document: BusinessDocument<Head, Line>, items: readonly BarcodeItemRow[]): Promise<void> {
     const { kind, barcode } = this.page();
-    const lineOf = (item: BarcodeItemRow): Line => ({ ...kind.newLine(), ...barcode.line(item, document.head()) });
+    const head = document.head();
+    // They go where they were scanned for: the user may have chosen another place for the next ones before all are in.
+    const places = Object.fromEntries(this.lineDefaults().map((field) => [field, head[field]]));
+    const lineOf = (item: BarcodeItemRow): Line => ({ ...kind.newLine(), ...barcode.line(item, { ...document.head(), ...places }) });
     const left = await this.entries.inTurn('scanned', () => document.enterLines(items, lineOf));
     if (items.length > 1) this.tellLeftOut(left);
     const blank = document.lines().at(-1);
@@ -246,14 +249,17 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
       server: this.dbhelper,
       user: this.messageBox,
       refuse: (message, road) => (road === 'barcode' ? void this.messageBox.show(message) : this.refuse(message)),
-      lineDefaults: this.page()
-        .lineDefaults?.fields.flat()
-        .map(({ name }) => name),
+      lineDefaults: this.lineDefaults(),
       fromLines: this.page().fromLines,
       reset: () => this.document.set(this.start(this.page().kind.emptyHead)),
       added: (line) => this.goOn(line, this.page().quantity),
       pause: () => this.common.delay(),
     });
+  }
+
+  /** Fields of the head that only new lines take. */
+  private lineDefaults(): (keyof Head)[] {
+    return (this.page().lineDefaults?.fields ?? []).flat().map(({ name }) => name);
   }
 
   /** Where a reply leads the user: not back from another page, nor away from what he is typing or choosing. */
