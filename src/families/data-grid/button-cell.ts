@@ -22,7 +22,7 @@ export const textCell: ICellRendererFunc = ({ value, valueFormatted }: ICellRend
 
 /** A cell with a search button and, while it has a value, perhaps a clear button. The grid hears their taps itself. */
 export const buttonCell =
-  (buttons: NonNullable<GridColumn<never>['button']>): ICellRendererFunc =>
+  <Row>(buttons: NonNullable<GridColumn<Row>['button']>, idle?: GridColumn<Row>['idle']): ICellRendererFunc =>
   ({ column, data, value }: ICellRendererParams) => {
     const field = column!.getColId();
     const cell = document.createElement('div');
@@ -30,8 +30,9 @@ export const buttonCell =
     const text = textElement(dates.has(field) ? dateFormatter(value) : value);
     cell.append(text);
     if (buttonsShown[field]?.(data) ?? true) {
-      cell.prepend(button('search', '찾기'));
-      if (buttons === 'searchWithClear' && text.textContent) cell.append(button('clear', '지우기'));
+      const disabled = !!idle?.(data);
+      cell.prepend(button('search', '찾기', disabled));
+      if (buttons === 'searchWithClear' && text.textContent) cell.append(button('clear', '지우기', disabled));
     }
     return cell;
   };
@@ -42,9 +43,9 @@ function textElement(text: string | null | undefined): HTMLElement {
   return element;
 }
 
-function button(name: 'search' | 'clear', label: string): HTMLButtonElement {
+function button(name: 'search' | 'clear', label: string, disabled: boolean): HTMLButtonElement {
   const element = document.createElement('button');
-  Object.assign(element, { type: 'button', name, ariaLabel: label, tabIndex: -1 });
+  Object.assign(element, { type: 'button', name, ariaLabel: label, tabIndex: -1, disabled });
   element.className = `ag-icon ag-icon-${name === 'search' ? 'search' : 'cross'}`;
   return element;
 }

@@ -19,7 +19,7 @@ class Page {
   readonly columns: readonly GridColumn<Row>[] = [
     { field: 'CHK', header: '' },
     // Pinned, since only those are drawn where nothing has a size.
-    ...fields.map((field) => ({ field, header: '', button: 'searchWithClear', pinned: true }) as const),
+    ...fields.map((field) => ({ field, header: '', button: 'searchWithClear', idle: (row: Row) => !!row['SO_NO'], pinned: true }) as const),
   ];
   readonly rows = signal<readonly Row[]>([]);
   readonly grid = viewChild.required<DataGrid<Row>>(DataGrid);
@@ -35,7 +35,7 @@ describe('DataGrid', () => {
     await show(...rows);
     const parts = (field: string): string =>
       [...fixture.nativeElement.querySelector(`[col-id="${field}"] .button-cell`).children]
-        .map((part: HTMLElement) => part.getAttribute('name') ?? part.textContent)
+        .map((part: HTMLElement) => (part.matches(':disabled') ? '-' : '') + (part.getAttribute('name') ?? part.textContent))
         .join(' ');
     return { grid: fixture.componentInstance.grid(), show, parts };
   }
@@ -49,6 +49,7 @@ describe('DataGrid', () => {
     ['PRO_CLS_DT', { PRO_CLS_DT: '20240105', PRO_ST: '2' }, 'search 2024-01-05 clear'],
     ['PRO_CLS_DT', { PRO_CLS_DT: '20240105', PRO_ST: '1' }, '2024-01-05'],
     ['DUE_DT', { DUE_DT: null }, 'search '],
+    ['DUE_DT', { DUE_DT: '20240105', SO_NO: 'SO1' }, '-search 2024-01-05 -clear'],
   ])('shows the buttons of %s for %j: %j', async (field, row, expected) => {
     Object.assign(EnvSettings, { PJT_YN: '0', LOT_YN: '1' });
     const { parts } = await open(keyed(row));

@@ -49,7 +49,7 @@ export const tickColumn = (column: GridColumn<never>): ColDef => ({
 
 /** The declared column in the words of the grid library. */
 export function defineColumn<Row>(column: GridColumn<Row>, width: number): ColDef<Row> {
-  const { field, button, choices, editable, wrong } = column;
+  const { field, button, idle, choices, editable, wrong } = column;
   const { align, format, ...style } = { width, ...(column.type && Style[column.type]), ...column };
   const own = OWN[field];
   const look = own?.look ?? align ?? 'text';
@@ -65,7 +65,7 @@ export function defineColumn<Row>(column: GridColumn<Row>, width: number): ColDe
     valueFormatter: format && (({ value }) => format(value)),
     // Whether the buttons are shown depends on other fields of the row.
     equals: button && (() => false),
-    cellRenderer: button ? buttonCell(button) : look === 'text' ? textCell : undefined,
+    cellRenderer: button ? buttonCell(button, idle) : look === 'text' ? textCell : undefined,
     cellClass: look,
     cellClassRules: wrong && { wrong: ({ data }) => wrong(data!) },
     editable: editable && (({ data }) => editable(data!)),

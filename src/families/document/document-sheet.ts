@@ -271,6 +271,7 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
   private initializeGrid(): GridColumn<Keyed<Line>>[] {
     return this.page().columns.map((column) => ({
       ...column,
+      idle: (line) => !this.isUsable(line, column),
       editable: column.editable && ((line) => !this.editDisableYn() && column.editable!(line, this.head())),
     }));
   }
