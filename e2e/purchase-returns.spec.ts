@@ -62,6 +62,14 @@ test('a part of a receipt goes back to its supplier, no more than lies in the wa
   await page.getByText('냉해').tap();
   await swipeTo(page, 1, 'RTN_QTY');
   await expect(cell(page, 1, 'RTN_QTY')).toHaveText('5');
+  await closePage(page);
+  await closePage(page);
+
+  await openMenu(page, '구매관리', '입고반품입력(입고적용)');
+  await press(page, '입고적용');
+  await press(page, '조회');
+  await swipeTo(page, 2, 'QTY');
+  await expect(cell(page, 2, 'QTY')).toHaveText('3');
 });
 
 test('goods go back by hand and by scanner, and one of them stays after all', async ({ page, server }) => {

@@ -67,6 +67,52 @@ test('a part of a shipment comes back, and a little more the day after', async (
   await swipeTo(page, 1, 'RTN_QTY');
   await expect(cell(page, 1, 'RTN_QTY')).toHaveText('7');
   await expect(cell(page, 2, 'SEQ')).toHaveCount(0);
+  await closePage(page);
+  await closePage(page);
+
+  await openMenu(page, '영업관리', '출고반품입력(출고적용)');
+  await press(page, '출고적용');
+  await press(page, '조회');
+  await swipeTo(page, 2, 'QTY');
+  await expect(cell(page, 2, 'QTY')).toHaveText('11');
+  await expect(cell(page, 4, 'QTY')).toHaveText('24');
+});
+
+test('returns that the laboratory, the books or the stock depend on', async ({ page, server }) => {
+  const alerts: string[] = [];
+  page.on('dialog', (alert) => (alerts.push(alert.message()), alert.accept()));
+  const remarks = () => server.query('SELECT ETC1 FROM PM_SALES_RTN ORDER BY SALES_RTN_DT').map(({ ETC1 }) => ETC1);
+  await signIn(page);
+  await openMenu(page, '영업관리', '출고반품수정');
+  await press(page, '조회');
+
+  // Two of these three packs are being inspected.
+  await page.getByText('용기 팽창').tap();
+  await expect(cell(page, 1, 'ITM_NM').getByRole('button')).toBeDisabled();
+  await swipeTo(page, 1, 'RTN_QTY');
+  await enterNumber(page, 1, 'RTN_QTY', '1');
+  await confirmAlert(page, '반품수량이 참조된 재고검사의뢰수량보다 작습니다.');
+  await enterNumber(page, 1, 'RTN_QTY', '2');
+  await closePage(page);
+  expect(server.query("SELECT RTN_QTY FROM PM_SALES_RTN_LINE WHERE ITM_CD = 'KC101'")).toEqual([{ RTN_QTY: 2 }]);
+
+  // Of the three jars with bad lids two have been sold again by mistake.
+  server.query("INSERT INTO STOCK VALUES ('1000', 'W11', '', 'JG201', '', :sold)", { sold: 1 - stock(server, 'JG201') });
+  const deleteAll = async () => {
+    await page.getByRole('columnheader').getByRole('checkbox').tap();
+    await press(page, '반품삭제');
+    await confirmAlert(page, '삭제하시겠습니까?');
+  };
+  await deleteAll();
+  const excluded = '삭제 불가 LIST는 제외합니다.';
+  await expect.poll(() => alerts).toEqual([excluded, '(-)재고통제적용된 LIST는 제외합니다.', '삭제 LIST가 없습니다.']);
+  expect(remarks()).toEqual(['포장 눌림', '병뚜껑 불량', '용기 팽창']);
+
+  server.query("INSERT INTO STOCK VALUES ('1000', 'W11', '', 'JG201', '', 2)");
+  await deleteAll();
+  await confirmAlert(page, '삭제되었습니다.');
+  expect(remarks()).toEqual(['포장 눌림', '용기 팽창']);
+  expect(stock(server, 'JG201')).toBe(0);
 });
 
 test('a return by hand and by scanner, with the statement for the customer', async ({ page, server }) => {
