@@ -33,11 +33,11 @@ export async function quantityAllowed(
   tell: (message: string) => unknown,
 ): Promise<boolean> {
   const { reply, failure } = await server.checkStatus<Record<string, unknown>>(check.path, params);
-  if (!reply) {
-    tell(failure);
+  const row = reply?.result?.[0];
+  if (!reply || (reply.errorcode && !row)) {
+    tell(failure ?? reply!.errorMsg);
     return false;
   }
-  const row = reply.result?.[0];
   if (!row) return check.withoutRows === 'accept';
 
   const stored = { quantity: (field: string) => numberOf(row[field]), text: (field: string) => String(row[field] ?? '') };
