@@ -1,4 +1,4 @@
-import { Component, DestroyRef, computed, inject, signal, viewChild } from '@angular/core';
+import { Component, DestroyRef, computed, inject, linkedSignal, signal, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import type { DocumentLine } from '../../engine/document-kind';
 import { type Keyed, keyed, sameRow } from '../../engine/rows';
@@ -54,12 +54,12 @@ export class ReferenceApply<Head extends StockHead, Criteria extends object, Lin
   private readonly grid = viewChild.required<DataGrid<Keyed<Line>>>(DataGrid);
 
   protected readonly criteria = signal(this.page.open(this.opened.params as Head, this.common));
-  readonly head = computed(() => ({ ...(this.opened.params as Head), ...this.page.posted?.(this.criteria()) }));
+  readonly head = computed(() => ({ ...(this.opened.params as Head), ...this.page.posted?.(this.criteria()) }), { equal: isAlike });
   readonly lineHead = this.head;
   readonly lines = signal<readonly Keyed<Line>[]>([]);
   protected readonly editor = new LineEditor<Head, Line>(this, this.page.columns, this.lines);
-  /** Of a document that was made without all of its lines: the others still belong to it. */
-  private number = '';
+  /** Of a document that was made without all of its lines: the others still belong to it, as long as its head is theirs. */
+  private readonly number = linkedSignal({ source: this.head, computation: () => '' });
   private readonly run = postingRun(this.page.posting, this);
 
   /** Other criteria, other lines: the list is emptied until the next search. */
@@ -74,9 +74,9 @@ export class ReferenceApply<Head extends StockHead, Criteria extends object, Lin
 
   async make(): Promise<void> {
     const lines = await this.ticked();
-    const posted = lines && (await this.run.post(lines, this.number));
+    const posted = lines && (await this.run.post(lines, this.number()));
     if (!posted) return;
-    this.number = posted.settled.length < lines.length ? posted.number : '';
+    this.number.set(posted.settled.length < lines.length ? posted.number : '');
     await this.selectData();
   }
 
@@ -106,6 +106,8 @@ export class ReferenceApply<Head extends StockHead, Criteria extends object, Lin
     return undefined;
   }
 }
+
+const isAlike = (one: object, other: object): boolean => JSON.stringify(one) === JSON.stringify(other);
 
 export const referenceApplyPage = <Head extends StockHead, Criteria extends object, Line extends DocumentLine>(
   declaration: ReferenceApplyDeclaration<Head, Criteria, Line>,
