@@ -47,6 +47,8 @@ export interface HeadDeclaration<Head> {
 
 /** One document that is entered or changed. */
 export interface SheetDeclaration<Head extends object, Line extends DocumentLine, Row = unknown> extends HeadDeclaration<Head> {
+  /** Of the tab behind which the document stands, if it does. */
+  label?: string;
   kind: DocumentKind<Head, Line>;
   /** The head at the start: of a new document, or from the list's row. */
   open(row: Row, common: CommonService): Head;

@@ -137,12 +137,13 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     const list = (title: string, items: readonly BarcodeItemRow[]) =>
       items.length ? [title, ...items.map(({ ITM_NM, QTY }) => `${ITM_NM} × ${QTY}`)] : [];
     const message = [...list('입력되지 않은 품목입니다.', out), ...list('저장 여부를 확인해야 할 품목입니다.', unknown)];
-    if (message.length) void this.messageBox.show(message.join('<br>'));
+    if (message.length) void this.messageBox.show(this.named(message.join('<br>')));
   }
 
   protected async search({ row, field }: GridCell<Keyed<Line>>): Promise<void> {
     const document = this.document();
     const column = this.columnOf(field);
+    await this.remind(row);
     if (!(await this.mayChange(document, row, column))) return;
     const changes = await column.search!(this, row);
     if (changes)
@@ -164,9 +165,9 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
   /** A tap on a number opens the calculator. */
   protected async enterNumber({ row, field }: GridCell<Keyed<Line>>): Promise<void> {
     const document = this.document();
-    await this.remind(row);
     const column = this.columnOf(field);
     const { keypad } = column;
+    await this.remind(row);
     if (!keypad || !(await this.mayChange(document, row, column))) return;
     const entered = await this.navigation.openDialog<number>('CalculatorPage', { type: keypad.kind });
     if (typeof entered !== 'number') return;
@@ -248,7 +249,7 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     return new BusinessDocument(this.page().kind, head, {
       server: this.dbhelper,
       user: this.messageBox,
-      refuse: (message, road) => (road === 'barcode' ? void this.messageBox.show(message) : this.refuse(message)),
+      refuse: (message, road) => (road === 'barcode' ? void this.messageBox.show(this.named(message)) : this.refuse(this.named(message))),
       lineDefaults: this.lineDefaults(),
       fromLines: this.page().fromLines,
       reset: () => this.document.set(this.start(this.page().kind.emptyHead)),
@@ -260,6 +261,11 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
   /** Fields of the head that only new lines take. */
   private lineDefaults(): (keyof Head)[] {
     return (this.page().lineDefaults?.fields ?? []).flat().map(({ name }) => name);
+  }
+
+  /** Whoever works behind another tab by now would take the message for that document, and perhaps enter it once more. */
+  private named(message: string): string {
+    return this.isShown() ? message : `${this.page().label}<br>${message}`;
   }
 
   /** Where a reply leads the user: not back from another page, nor away from what he is typing or choosing. */
