@@ -1,10 +1,9 @@
 import type { Page } from '@playwright/test';
 import type { ErpServer } from '../erp-server/server.ts';
 import { confirmAlert, expect, openMenu, signIn, test } from './client.ts';
-import { cell, closePage, enterNumber, pick, pickItem, pickLot, scanItems, swipeTo, tick, value } from './documents.ts';
+import { cell, closePage, enterNumber, pick, pickItem, pickLot, scanItems, swipeTo, tick, turnTo, value } from './documents.ts';
 import { shownStock, stockOf } from './stock.ts';
 
-const tab = (page: Page, name: string) => page.getByRole('tab', { name }).tap();
 const number = (page: Page) => value(page, '조정번호').locator('visible=true');
 
 /** Documents of today: direction, then item and quantity of each line. */
@@ -32,7 +31,7 @@ test('a count corrects the books up and down', async ({ page, server }) => {
   expect((await shownStock(page, 'JG241'))['A열 1단']).toBe(before + 7);
 
   await openMenu(page, '재고관리', '재고조정입력');
-  await tab(page, '재고조정(-)');
+  await turnTo(page, '재고조정(-)');
   await pick(page, '장소', 'A열 1단');
   await pickItem(page, 1, '초고추장');
   await expect(number(page)).toHaveText(/^IA\d+$/);
@@ -49,15 +48,15 @@ test('two documents in turns on a slow server, one of them locked by a closed mo
   await openMenu(page, '재고관리', '재고조정입력');
   server.delay = 1000;
   await pickItem(page, 1, '당면');
-  await tab(page, '재고조정(-)');
+  await turnTo(page, '재고조정(-)');
   await pickItem(page, 1, '소면');
-  await tab(page, '재고조정(+)');
+  await turnTo(page, '재고조정(+)');
   await enterNumber(page, 1, 'CPT_QTY', '3');
   await scanItems(page, '8801470003100', '8801470003179');
-  await tab(page, '재고조정(-)');
+  await turnTo(page, '재고조정(-)');
   await enterNumber(page, 1, 'CPT_QTY', '5');
   await expect(number(page)).toHaveText(/^IA\d+$/);
-  await tab(page, '재고조정(+)');
+  await turnTo(page, '재고조정(+)');
   await expect(cell(page, 3, 'ITM_CD')).toHaveText('CN603');
   await expect.poll(() => entered(server)).toEqual(['2: MY304 3, CN602 1, CN603 1', '1: MY302 5']);
 
@@ -68,12 +67,12 @@ test('two documents in turns on a slow server, one of them locked by a closed mo
   server.delay = 1000;
   await swipeTo(page, 1, 'CPT_QTY');
   await enterNumber(page, 1, 'CPT_QTY', '4');
-  await tab(page, '재고조정(-)');
+  await turnTo(page, '재고조정(-)');
   await confirmAlert(page, '재고마감 되어 수정 할 수 없습니다.');
   isClosed(2);
   await pickItem(page, 2, '칼국수');
   await expect(cell(page, 3, 'ITM_NM')).toBeVisible();
-  await tab(page, '재고조정(+)');
+  await turnTo(page, '재고조정(+)');
   await expect(cell(page, 3, 'ITM_CD')).toHaveText('CN603');
   await expect(cell(page, 4, 'ITM_NM')).toHaveCount(0);
   await expect(page.getByRole('button', { name: '품목삭제' }).locator('visible=true')).toBeDisabled();
@@ -85,7 +84,7 @@ test('the stock bears all that is entered while the server still books', async (
   server.query(`INSERT INTO STOCK (CORP_CODE, STORAGE_CD, LCT_CD, ITM_CD, LOT_NO, QTY) VALUES ('1000', 'W12', '', 'CN602', '', 10)`);
   await signIn(page);
   await openMenu(page, '재고관리', '재고조정입력');
-  await tab(page, '재고조정(-)');
+  await turnTo(page, '재고조정(-)');
   await pickItem(page, 1, '고등어캔');
   await expect(cell(page, 2, 'ITM_NM')).toBeVisible();
   await page.route('**/pm-adjust-save', (route) => setTimeout(() => void route.continue(), 1500));

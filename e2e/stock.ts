@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { ErpServer } from '../erp-server/server.ts';
 import { openMenu } from './client.ts';
-import { closePage, swipeTo } from './documents.ts';
+import { closePage, swipeTo, turnTo } from './documents.ts';
 
 /** What the server's books say, by warehouse or "warehouse location". */
 export const stockOf = (server: ErpServer, item: string): Record<string, number> =>
@@ -22,7 +22,7 @@ export async function shownStock(
   { group = '재고관리', inquiry = '재고조회', mode = '장소재고', place = 'LCT_NM' } = {},
 ): Promise<Record<string, number>> {
   await openMenu(page, group, inquiry);
-  await page.getByRole('tab', { name: mode }).tap();
+  await turnTo(page, mode);
   const front = page.locator('tovi-stock-list:visible');
   await front.getByRole('textbox', { name: '품번/품명/규격' }).fill(item);
   await front.getByRole('button', { name: '조회', exact: true }).tap();
