@@ -218,9 +218,8 @@ export const savedAdjustment = {
   }),
 } satisfies Partial<DocumentDeclaration<AdjustmentFields, AdjustmentLine, AdjustmentRow>>;
 
-/** What the list shows of the adjustment. */
-export const adjustmentRow = (head: AdjustmentFields): Partial<AdjustmentRow> => ({
-  ...codes.row(head),
-  IA_DT: head.iaDate.replaceAll('-', ''),
-  ETC1: head.etc1,
-});
+/** What the list takes back. The unit is settled. */
+export const adjustmentRow = (head: AdjustmentFields): Partial<AdjustmentRow> => {
+  const { BIZ_CD, BIZ_NM, ...row } = codes.row(head);
+  return { ...row, IA_DT: head.iaDate.replaceAll('-', ''), ETC1: head.etc1 };
+};

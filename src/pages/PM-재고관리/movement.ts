@@ -135,11 +135,12 @@ const wrongPlace = ({ bizInfo, storageInfo, lctInfo, pjtInfo, ...to }: MovementF
     ? '출고대비 입고사업장,창고,장소,프로젝트가 동일할때 등록할수 없습니다.'
     : undefined;
 
-/** As long as nothing is saved, the places may be chosen in any order. */
-const staysRight: Accepts = async ({ messageBox }, changed) => {
-  const wrong = changed.imNo && wrongPlace(changed);
+/** As long as nothing is entered, the places may be chosen in any order. */
+const staysRight: Accepts = async (page, changed) => {
+  const isBegun = changed.imNo !== '' || page.lines().some(({ ITM_CD }) => ITM_CD);
+  const wrong = isBegun && wrongPlace(changed);
   if (!wrong) return {};
-  void messageBox.show(wrong);
+  void page.messageBox.show(wrong);
   return undefined;
 };
 
@@ -269,9 +270,8 @@ export const savedMovement: Sheet<MovementRow> = {
   }),
 };
 
-/** What the list shows of the movement. */
-export const movementRow = (head: MovementFields): Partial<MovementRow> => ({
-  ...places.row(head),
-  IM_DT: head.imDate.replaceAll('-', ''),
-  ETC1: head.etc1,
-});
+/** What the list takes back. The unit is settled. */
+export const movementRow = (head: MovementFields): Partial<MovementRow> => {
+  const { BIZ_CD, BIZ_NM, ...row } = places.row(head);
+  return { ...row, IM_DT: head.imDate.replaceAll('-', ''), ETC1: head.etc1 };
+};
