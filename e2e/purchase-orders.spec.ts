@@ -115,11 +115,27 @@ test('an order from a purchase request keeps its items, and grows no further tha
   await page.getByText('신안천일염').tap();
   await expect(page.getByRole('button', { name: 'BARCODE(자동)' })).toBeDisabled();
   await expect(page.getByRole('button', { name: '품목삭제' })).toBeDisabled();
+  await expect(cell(page, 1, 'ITM_NM').getByRole('button')).toBeDisabled();
   await enterNumber(page, 1, 'PO_QTY', '201');
   await expect.poll(() => heard).toEqual(['발주수량이 발주요청수량보다 큽니다.']);
   await enterNumber(page, 1, 'PO_QTY', '200');
   await closePage(page);
   expect(lines(server, orderOf(server, '생산팀 요청분'))[0]).toBe('SP802 200 682000');
+});
+
+test('a quantity for what somebody else has deleted shows what is left', async ({ page, server }) => {
+  await signIn(page);
+  await openMenu(page, '구매관리', '발주수정');
+  await search(page);
+  const order = orderOf(server, '김장 원료 2차');
+  await page.getByText(order).tap();
+  await swipeTo(page, 2, 'PO_QTY');
+  server.query('DELETE FROM PM_PO_LINE WHERE PO_NO = :order AND ITM_LINE_NO = 1', { order });
+  await enterNumber(page, 1, 'PO_QTY', '7');
+  await expect(cell(page, 1, 'ITM_NM')).toHaveText('무');
+  await enterNumber(page, 1, 'PO_QTY', '7');
+  await closePage(page);
+  expect(lines(server, order)).toEqual(['RM903 7 119350']);
 });
 
 /** Somebody else's doing, while the order is open on the screen: the next change tells. */

@@ -6,8 +6,6 @@ export interface QuantityCheck {
   path: string;
   /** The first rule that holds refuses the quantity with its message. */
   rules: readonly QuantityRule[];
-  /** Where the server has nothing to say of the line. */
-  withoutRows: 'refuse' | 'accept';
 }
 
 export type QuantityRule = readonly [refuses: (stored: StoredQuantities, entered: number) => boolean, message: string];
@@ -24,21 +22,21 @@ export interface StoredQuantities {
   text(field: string): string;
 }
 
-/** Whether the line may take the entered quantity. A refusal has been told, but for a line that the server knows nothing of. */
+/** Whether the line may take the entered quantity. A refusal has been told. Undefined: the server knows nothing of the line. */
 export async function quantityAllowed(
   check: QuantityCheck,
   entered: number,
   params: object,
   server: DocumentServer,
   tell: (message: string) => unknown,
-): Promise<boolean> {
+): Promise<boolean | undefined> {
   const { reply, failure } = await server.checkStatus<Record<string, unknown>>(check.path, params);
   const row = reply?.result?.[0];
   if (!reply || (reply.errorcode && !row)) {
     tell(failure ?? reply!.errorMsg);
     return false;
   }
-  if (!row) return check.withoutRows === 'accept';
+  if (!row) return undefined;
 
   const stored = { quantity: (field: string) => numberOf(row[field]), text: (field: string) => String(row[field] ?? '') };
   const refusal = check.rules.find(([refuses]) => refuses(stored, entered));

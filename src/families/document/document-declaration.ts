@@ -23,12 +23,13 @@ export interface DocumentTools<Head> extends HeadTools<Head> {
   warn(message: string, field: keyof Head & string): void;
   /** Shows the message and goes to the line's cell at fault. */
   warnLine(message: string, line: DocumentLine, field: string): void;
+  /** Head and lines as the server holds them, where it holds any. */
+  reload?(): Promise<void>;
 }
 
 /** What a button under the lines may do with its document. */
 export interface SheetTools<Head, Line extends DocumentLine> extends DocumentTools<Head> {
   lines(): readonly Line[];
-  /** Head and lines as the server holds them. */
   reload(): Promise<void>;
   /** Tells the user what the server has answered, and does with the document what follows from it. */
   answer(answer: Answer<Head>, words?: string): void;
@@ -113,7 +114,7 @@ export interface HeadField<Head> extends FormField<Head> {
   effect?: 'saveHead' | 'priceLines' | 'none';
 }
 
-export interface LineColumn<Head, Line> extends Omit<GridColumn<Line>, 'editable'> {
+export interface LineColumn<Head, Line> extends Omit<GridColumn<Line>, 'editable' | 'idle'> {
   editable?(line: Line, head: Head): boolean;
   /** Whether the cell's buttons or its keypad do anything now. */
   usable?(line: Line, head: Head): boolean;

@@ -78,7 +78,7 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
   /** A typed text is only kept: it is saved when its field is left. */
   protected async inputChange({ field, changes }: HeadChange<Head>): Promise<void> {
     const document = this.document();
-    if (document.locked() && field.effect !== 'none') return;
+    if (document.locked()) return;
     document.changeHead(changes);
     if (field.control === 'text' || field.effect === 'none') return;
     if (field.effect !== 'priceLines') document.saveHead();

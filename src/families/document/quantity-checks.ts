@@ -4,17 +4,26 @@ import { exact } from '../../services/amount-calc';
 import { EnvSettings } from '../../services/env-settings';
 import type { Keypad } from './document-declaration';
 
+interface StoredQuantityCheck extends QuantityCheck {
+  /** A line of which the check knows nothing is left to the server's save. */
+  withoutRows?: 'accept';
+}
+
 /** Where the company wants it, the server is asked whether a saved line may take another quantity. `refuse`: where not as the page does. */
 export const storedQuantityAllows =
   <Head>(
-    check: QuantityCheck,
+    check: StoredQuantityCheck,
     documentKey: (head: Head) => object,
     refuse?: (message: string) => void,
   ): NonNullable<Keypad<Head, DocumentLine>['accepts']> =>
   async (page, line, entered) => {
     if (!line.ITM_LINE_NO || EnvSettings.QTY_RED_CHECK_YN !== '1') return true;
     const params = { ...documentKey(page.head()), ITM_LINE_NO: line.ITM_LINE_NO };
-    return quantityAllowed(check, entered, params, page.dbhelper, refuse ?? ((message) => page.refuse(message)));
+    const isAllowed = await quantityAllowed(check, entered, params, page.dbhelper, refuse ?? ((message) => page.refuse(message)));
+    if (isAllowed !== undefined || check.withoutRows === 'accept') return isAllowed ?? true;
+    // Somebody else has deleted it: let the user see what is left.
+    void page.reload?.();
+    return false;
   };
 
 /**
@@ -39,7 +48,9 @@ export interface Remainder<Line> {
 
 /** The same for a line that is taken from another document: no more than is left of it there. */
 export const remainderAllows = <Line>({ path, key, left, message }: Remainder<Line>): NonNullable<Keypad<unknown, Line>['accepts']> => {
-  const check: QuantityCheck = { path, rules: [[(stored, entered) => exact(left(stored) - entered) < 0, message]], withoutRows: 'refuse' };
-  return async (page, line, entered) =>
-    EnvSettings.QTY_RED_CHECK_YN !== '1' || quantityAllowed(check, entered, key(line), page.dbhelper, (refusal) => page.refuse(refusal));
+  const check: QuantityCheck = { path, rules: [[(stored, entered) => exact(left(stored) - entered) < 0, message]] };
+  return async (page, line, entered) => {
+    if (EnvSettings.QTY_RED_CHECK_YN !== '1') return true;
+    return (await quantityAllowed(check, entered, key(line), page.dbhelper, (refusal) => page.refuse(refusal))) ?? false;
+  };
 };

@@ -41,7 +41,7 @@ const places = headPlaces({
 
 export const storageField: HeadField<StockHead> = { ...places.storageInfo, required: true, effect: 'none' };
 
-export const locationField: HeadField<StockHead> = { ...places.lctInfo, clearable: true, clearLocked: () => false, effect: 'none' };
+export const locationField: HeadField<StockHead> = { ...places.lctInfo, clearable: true, effect: 'none' };
 
 /** Another warehouse must hold the line's whole quantity. */
 export const storageColumn = (direction: StockDirection, quantity: string): LineColumn<StockHead, StockLine> => ({

@@ -71,7 +71,7 @@ export interface StockTradeDeclaration<Name extends string, Short extends string
 /** What an existing document does its own way. */
 interface EditRules<Line> {
   /** Asked before the stock, when the quantity of a saved line changes. */
-  quantity: Pick<QuantityCheck, 'path' | 'rules'>;
+  quantity: QuantityCheck;
   /** Whether 별도/포함 may be chosen, besides the line having an item and the head being taxed. */
   vatInclude?(line: Line): boolean;
   /** The column in view after a price: the quantity unless said. */
@@ -147,9 +147,7 @@ export function stockTrade(declared: Declared): StockTrade {
     edit: ({ quantity: check, vatInclude, afterPrice }) => ({
       ...page,
       columns: columns({
-        quantity: storedQuantityAllows({ ...check, withoutRows: 'refuse' }, (head: StockTradeHead) => ({
-          [number.field]: head[number.head],
-        })),
+        quantity: storedQuantityAllows(check, (head: StockTradeHead) => ({ [number.field]: head[number.head] })),
         vatInclude: (line, head) => head.vatType === '1' && (vatInclude?.(line) ?? true),
         afterPrice,
       }),

@@ -123,7 +123,7 @@ type FreeCell = 'ITM_NM' | 'VAT_INCLUDE_ST_NM' | 'QC_YN_NM' | 'price' | 'PJT_NM'
 /** What an existing order does its own way. */
 interface EditRules<Name extends string> {
   /** Asked when the quantity of a saved line changes. */
-  quantity: Pick<QuantityCheck, 'path' | 'rules'>;
+  quantity: QuantityCheck;
   /** The box for refusals, where it isn't the app's own. */
   refusals?: 'systemAlert';
   /** The column in view after a price: the quantity unless said. */
@@ -184,9 +184,7 @@ export function tradeOrder(declared: Declared): TradeOrder {
       ...page,
       refusals,
       columns: columns({
-        quantity: storedQuantityAllows({ ...quantity, withoutRows: 'refuse' }, (head: OrderHead) => ({
-          [number.field]: head[number.head],
-        })),
+        quantity: storedQuantityAllows(quantity, (head: OrderHead) => ({ [number.field]: head[number.head] })),
         vatInclude: (_line, head) => head.vatType === '1',
         afterPrice,
       }),

@@ -41,8 +41,7 @@ export class FieldForm<Values extends object> {
   }
 
   protected canClear(field: FormField<Values>): boolean {
-    const locked = !this.readOnly() && field.clearLocked ? field.clearLocked(this.values()) : this.isLocked(field);
-    return !!field.clearable && !locked && this.text(field) !== '';
+    return !!field.clearable && !this.isLocked(field) && this.text(field) !== '';
   }
 
   protected valueOf(event: Event): string {

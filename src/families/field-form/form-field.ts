@@ -14,8 +14,6 @@ export interface FormField<Values> {
   locked?: (values: Values) => boolean;
   /** Whether the field looks locked, where that differs. */
   greyed?: (values: Values) => boolean;
-  /** Whether the clear button is away, where that differs. */
-  clearLocked?: (values: Values) => boolean;
 }
 
 interface FormChoice {

@@ -1,5 +1,4 @@
 import { systemAlert } from '../../device/system-alert';
-import type { QuantityCheck } from '../../engine/quantity-check';
 import { type CountedLine, countColumns } from '../../families/document/count-columns';
 import type { LineColumn } from '../../families/document/document-declaration';
 import { projectColumn } from '../../families/document/line-columns';
@@ -32,20 +31,23 @@ export const defectMissing = { message: '불량수량 존재시 불량코드는 
 export const isSettled = ({ PS_TYPE, QC_REF_YN }: ResultLine): boolean => PS_TYPE === '1' || PS_TYPE === '2' || QC_REF_YN === '1';
 
 /** A saved line may grow by what its sales order has left, and never falls below what was inspected. */
-const quantityCheck: QuantityCheck = {
-  path: ApiPaths.PD_INV.PD_MFG_QTY_CHECK,
-  rules: [
-    [
-      ({ text, quantity }, entered) =>
-        text('SO_NO') !== '' &&
-        exact(entered - quantity('QTY_SUM')) > exact(quantity('SO_QTY') - quantity('PE_QTY') - quantity('PN_QTY') - quantity('PS_QTY')),
-      '실적수량이 적용된 적용가능 수주수량보다 큽니다.',
+const quantityAllowed = storedQuantityAllows(
+  {
+    path: ApiPaths.PD_INV.PD_MFG_QTY_CHECK,
+    rules: [
+      [
+        ({ text, quantity }, entered) =>
+          text('SO_NO') !== '' &&
+          exact(entered - quantity('QTY_SUM')) > exact(quantity('SO_QTY') - quantity('PE_QTY') - quantity('PN_QTY') - quantity('PS_QTY')),
+        '실적수량이 적용된 적용가능 수주수량보다 큽니다.',
+      ],
+      [({ quantity }, entered) => entered < quantity('Q6_QTY'), '실적수량이 적용된 실적검사수량보다 작습니다.'],
     ],
-    [({ quantity }, entered) => entered < quantity('Q6_QTY'), '실적수량이 적용된 실적검사수량보다 작습니다.'],
-  ],
-  withoutRows: 'accept',
-};
-const quantityAllowed = storedQuantityAllows(quantityCheck, (head: ResultHead) => ({ PS_NO: head.psNo }), systemAlert);
+    withoutRows: 'accept',
+  },
+  (head: ResultHead) => ({ PS_NO: head.psNo }),
+  systemAlert,
+);
 
 /** What was counted as defect has to be explained; else comes the next cell that has something to choose. */
 function afterDefects(line: ResultLine): keyof ResultLine {
