@@ -115,6 +115,38 @@ test('goods are ordered, confirmed and received: half of them ticked, the rest b
   expect({ RM901: stock(server, 'RM901'), RM903: stock(server, 'RM903') }).toEqual({ RM901: before.RM901 + 40, RM903: before.RM903 + 18 });
 });
 
+test('inspected goods are received in their lots, and no more of them than have passed', async ({ page, server }) => {
+  await signIn(page);
+  await openMenu(page, '구매관리', '입고입력(검사적용)');
+  await press(page, '거래처 찾기');
+  await page.getByPlaceholder('검색내용').fill('청양고추');
+  await page.getByPlaceholder('검색내용').press('Enter');
+  await page.getByText('청양고추농원').tap();
+  await press(page, '검사적용');
+  await search(page);
+  await swipeTo(page, 2, 'QTY');
+  await enterNumber(page, 2, 'QTY', '31');
+  await confirmAlert(page, '검사잔량이 참조가능 수량보다 큽니다.');
+  await enterNumber(page, 2, 'QTY', '20');
+  await page.getByRole('columnheader').getByRole('checkbox').tap();
+  await press(page, '입고처리');
+  await confirmAlert(page, '입고처리하시겠습니까?');
+  await confirmAlert(page, '입고처리되었습니다.');
+  await expect(cell(page, 1, 'QTY')).toHaveText('10');
+  await closePage(page);
+  await closePage(page);
+
+  await openMenu(page, '구매관리', '입고수정');
+  await search(page);
+  await page.getByText('청양고추농원').tap();
+  await swipeTo(page, 2, 'PUR_QTY');
+  await enterNumber(page, 2, 'PUR_QTY', '31');
+  await confirmAlert(page, '매입수량이 참조한 검사수량보다 큽니다.');
+  await enterNumber(page, 2, 'PUR_QTY', '30');
+  await closePage(page);
+  expect(received(server, "CUST_CD = 'V0003'")).toEqual(['SP801 60 SP801-03 W12', 'SP804 30 SP804-03 W12']);
+});
+
 /** Somebody else's doing while the receipt is open here. */
 const meanwhile = {
   'is confirmed': ["UPDATE PM_PUR SET PUR_SLIP_ST = '1' WHERE ETC1 = '1차 입고'", '매입확정 되어 수정 할 수 없습니다.', '매입확정'],

@@ -238,6 +238,7 @@ export const dueDateColumn: LineColumn<unknown, PricedLine> = {
   field: 'DUE_DT',
   header: '납기일자',
   width: 105,
+  align: 'center',
   button: 'searchWithClear',
   format: dateFormatter,
   search: async ({ datePickerProvider }) => {
