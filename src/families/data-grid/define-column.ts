@@ -47,18 +47,30 @@ export const tickColumn = (column: GridColumn<never>): ColDef => ({
   suppressKeyboardEvent: () => false,
 });
 
+/** What cell edges and buttons take from a text. */
+const TAKEN = { none: 9, search: 53, searchWithClear: 85 };
+
+/**
+ * Whether a text is cut off at the size that is read at arm's length, 15 px: a number on its one line, any other on two, which
+ * are seldom full. Korean letters are twice as wide as others.
+ */
+const isLong = (text: string, room: number, isNumber: boolean): boolean =>
+  text.replace(/[^ -~]/g, '--').length * 7.5 > (isNumber ? room : 1.7 * room);
+
 /** The declared column in the words of the grid library. */
 export function defineColumn<Row>(column: GridColumn<Row>, width: number): ColDef<Row> {
   const { field, button, idle, choices, editable, wrong } = column;
   const { align, format, ...style } = { width, ...(column.type && Style[column.type]), ...column };
   const own = OWN[field];
   const look = own?.look ?? align ?? 'text';
+  const cellWidth = own?.width ?? style.width + (button ? BUTTON_WIDTH[button] : 0);
+  const room = cellWidth - TAKEN[button ?? 'none'];
   return {
     colId: field,
     ...(own ? { valueGetter: own.text } : { field: field as ColDef<Row>['field'] }),
     headerName: column.header,
     headerClass: column.required ? 'required' : own?.look,
-    width: own?.width ?? style.width + (button ? BUTTON_WIDTH[button] : 0),
+    width: cellWidth,
     ...(column.grows && { flex: 1, minWidth: style.width }),
     pinned: column.pinned === true ? 'left' : column.pinned,
     lockPosition: field === 'SEQ' ? 'left' : undefined,
@@ -67,7 +79,10 @@ export function defineColumn<Row>(column: GridColumn<Row>, width: number): ColDe
     equals: button && (() => false),
     cellRenderer: button ? buttonCell(button, idle) : look === 'text' ? textCell : undefined,
     cellClass: look,
-    cellClassRules: wrong && { wrong: ({ data }) => wrong(data!) },
+    cellClassRules: {
+      long: ({ value }) => isLong(format?.(value) ?? String(value ?? ''), room, look === 'right'),
+      ...(wrong && { wrong: ({ data }) => wrong(data!) }),
+    },
     editable: editable && (({ data }) => editable(data!)),
     cellEditor: choices ? ChoiceEditor : 'agTextCellEditor',
     cellEditorParams: choices && { choices },

@@ -58,8 +58,10 @@ export class CriteriaForm<Criteria extends object> {
 
   protected search(): void {
     const field = this.all().find(({ missing, name }) => missing && isEmpty(this.criteria()[name]));
-    if (field) this.missing.emit(field.missing!);
-    else this.searched.emit();
+    if (field) return this.missing.emit(field.missing!);
+    // On a small screen the grid stands below what is seen.
+    this.host.parentElement!.querySelector('tovi-grid')?.scrollIntoView({ block: 'nearest' });
+    this.searched.emit();
   }
 
   /** A field with an id is framed. */
