@@ -1,24 +1,16 @@
 import { check, confirm, exclude } from '../../engine/delete-flow';
 import type { DocumentKind } from '../../engine/document-kind';
-import { type Answer, type Consequence, notNumbered } from '../../engine/reply-table';
-import {
-  type CostedLine,
-  costColumns,
-  costedItem,
-  countAllows,
-  emptyCostedLine,
-  scannedGoods,
-} from '../../families/document/count-columns';
-import type { DocumentDeclaration, DocumentTab, LineColumn, SheetDeclaration } from '../../families/document/document-declaration';
+import { type CostedLine, type costColumns, emptyCostedLine, scannedGoods } from '../../families/document/count-columns';
+import type { DocumentDeclaration, DocumentTab, SheetDeclaration } from '../../families/document/document-declaration';
 import { headCodes } from '../../families/document/head-codes';
-import { type Picked, type PickedBiz, picField, pickedBiz } from '../../families/document/head-fields';
-import { itemColumns, projectColumn, rowColumns } from '../../families/document/line-columns';
-import { type Booking, bookedLotColumn, warehouseBears, withoutShortBookings } from '../../families/document/stock-booking';
+import { picField, pickedBiz } from '../../families/document/head-fields';
+import { projectColumn } from '../../families/document/line-columns';
+import { type Booking, warehouseBears, withoutShortBookings } from '../../families/document/stock-booking';
+import { type StockDocumentHead, costedColumns, stockDocument } from '../../families/document/stock-document';
 import { closedMonthOf, stockMonths } from '../../families/document/stock-months';
 import { userBiz, userIaKind, userStorage } from '../../families/document/user-defaults';
 import { headPlaces } from '../../families/places';
 import { ApiPaths } from '../../services/api-paths';
-import { GetDatetimeControlValue } from '../../services/control-helper';
 import { EnvSettings } from '../../services/env-settings';
 import { getParamsType } from '../../services/help-dialog-types';
 import type { StockDirection } from '../../services/stock-check-service';
@@ -27,77 +19,44 @@ import type { StockDirection } from '../../services/stock-check-service';
 export const directions = { 2: '재고조정(+)', 1: '재고조정(-)' } as const;
 export const directionOf = ({ IA_SEC }: { IA_SEC: string }): StockDirection => (IA_SEC === '2' ? 'IN' : 'OUT');
 
-const codes = headCodes({ bizInfo: 'BIZ_CD', iaKindInfo: 'IA_KIND', storageInfo: 'STORAGE_CD', lctInfo: 'LCT_CD', picInfo: 'PIC_CD' });
+const codes = headCodes(
+  { bizInfo: 'BIZ_CD', iaKindInfo: 'IA_KIND', storageInfo: 'STORAGE_CD', lctInfo: 'LCT_CD', picInfo: 'PIC_CD' },
+  { iaDate: 'IA_DT', iaSec: 'IA_SEC', etc1: 'ETC1' },
+);
 
 /** The head as the pages hold it. */
-export interface AdjustmentFields extends Record<keyof typeof codes.empty, Picked> {
-  bizInfo: PickedBiz;
-  iaNo: string;
-  iaDate: string;
-  iaSec: string;
-  etc1: string;
-  /** The month is closed for stock. */
-  isCloseYn: boolean;
-}
-
-type HeadCopy = ReturnType<typeof codes.codes> & Record<'DEPT_EMP_CD' | 'IA_DT' | 'IA_SEC' | 'ETC1', string>;
+export type AdjustmentFields = typeof codes.empty & StockDocumentHead & { iaNo: string };
 
 /** One adjustment as the lists get it. */
-export type AdjustmentRow = ReturnType<typeof codes.row> & HeadCopy & Record<'IA_NO' | 'IA_SEC_NM', string>;
+export type AdjustmentRow = ReturnType<typeof codes.row> & Record<'IA_NO' | 'IA_SEC_NM' | 'DEPT_EMP_CD', string>;
 
-export interface AdjustmentLine extends CostedLine, Partial<HeadCopy> {
+export interface AdjustmentLine extends CostedLine, Partial<ReturnType<typeof codes.codes>> {
   IA_NO?: string;
   PJT_CD?: string | null;
   PJT_NM: string | null;
 }
 
-/** From a list's row, or from one of the document's lines. */
-const headFrom = (record: Partial<AdjustmentRow>, known: AdjustmentFields) => ({
-  ...codes.read(record, known),
-  bizInfo: pickedBiz(record, known.bizInfo),
-  iaDate: record.IA_DT === undefined ? known.iaDate : GetDatetimeControlValue(record.IA_DT),
-  iaSec: record.IA_SEC ?? known.iaSec,
-  etc1: record.ETC1 ?? known.etc1,
-});
-
-const closed: Consequence<AdjustmentFields> = { lock: { isCloseYn: true } };
-const monthClosed = (text: string): Answer<AdjustmentFields> => ({ text, then: closed, unnumbered: { undo: 'iaDate' } });
-const gone: Answer<AdjustmentFields> = { text: '다른 사용자가 해당 조정번호를 삭제 하였습니다.', then: 'gone' };
-const locks = { ERR_01: monthClosed('물류재고마감 되어 수정 할 수 없습니다.'), ERR_03: gone };
-
 const adjustmentOf = (iaSec: string): DocumentKind<AdjustmentFields, AdjustmentLine> => ({
+  ...stockDocument({
+    ...{ word: '조정', date: 'iaDate', codes },
+    save: {
+      closed: { ERR_01: '물류재고마감 되어 수정 할 수 없습니다.' },
+      head: { ERR_01: '재고마감 되어 수정 할 수 없습니다.' },
+      ...{ notNumbered: 'ERR_02', gone: 'ERR_03', lineGone: 'ERR_04' },
+    },
+    deleteCheck: { closed: { ERR_01: '물류재고마감 되어 삭제 할 수 없습니다.' }, gone: 'ERR_02' },
+  }),
   number: { head: 'iaNo', field: 'IA_NO' },
-  numbered: {},
-  memo: 'etc1',
   paths: {
     save: ApiPaths.PM_INV.PM_ADJUST_SAVE,
     select: ApiPaths.PM_INV.PM_ADJUST_SELECT,
     deleteCheck: ApiPaths.PM_INV.PM_ADJUST_DEL_CHECK,
     delete: ApiPaths.PM_INV.PM_ADJUST_DELETE,
   },
-  emptyHead: { ...codes.empty, iaNo: '', iaDate: '', iaSec, etc1: '', isCloseYn: false },
-  headCopy: (head) => ({
-    ...codes.codes(head),
-    DEPT_EMP_CD: head.bizInfo.DEPT_EMP_CD ?? '',
-    IA_DT: head.iaDate.replaceAll('-', ''),
-    IA_SEC: head.iaSec,
-    ETC1: head.etc1,
-  }),
-  headOf: headFrom,
+  emptyHead: { ...codes.empty, iaNo: '', iaSec, isCloseYn: false },
   newLine: () => ({ ...emptyCostedLine, PJT_NM: null }),
-  locked: (head) => head.isCloseYn,
   headComplete: (head) => !!(head.iaDate && head.storageInfo.cd),
   lineComplete: (line) => !!line.ITM_NM,
-  replies: {
-    line: {
-      ...locks,
-      ERR_02: { text: notNumbered, then: 'clearItem' },
-      ERR_04: { text: '다른 사용자가 해당 조정라인을 삭제 하였습니다.', then: 'removeLine' },
-    },
-    head: { ...locks, ERR_01: monthClosed('재고마감 되어 수정 할 수 없습니다.') },
-    barcode: { ...locks, ERR_02: { text: notNumbered, then: 'none' } },
-    deleteCheck: { ERR_01: monthClosed('물류재고마감 되어 삭제 할 수 없습니다.'), ERR_02: gone },
-  },
 });
 
 /** An existing one tells its direction itself. */
@@ -131,31 +90,17 @@ function sheet({ isNew, ids, goals }: Rules, kind = adjustment) {
     storageInfo: { kind: 'storage', label: '창고', in: 'bizInfo', id: ids.storage },
     lctInfo: { kind: 'location', label: '장소', in: 'storageInfo' },
   });
-  const columns: LineColumn<AdjustmentFields, AdjustmentLine>[] = [
-    ...rowColumns,
-    ...itemColumns<AdjustmentFields, AdjustmentLine>({
-      search: async (page) => {
-        if (isNew && !months.isOpen(page)) return undefined;
-        const item = await page.gridhelper.SetItemDialog();
-        return item && costedItem(item);
+  const columns = costedColumns<AdjustmentFields, AdjustmentLine>({
+    ...{ isNew, booking, months, date: 'iaDate', sum: '조정수량', more: [projectColumn] },
+    goals: {
+      UC: { next: 'AMT', inView: 'PJT_NM' },
+      AMT: {
+        next: () => (EnvSettings.PJT_YN === '1' ? 'PJT_NM' : 'LOT_NO'),
+        inView: () => (EnvSettings.PJT_YN === '1' ? 'LOT_NO' : 'ETC2'),
       },
-    }),
-    ...costColumns<AdjustmentFields, AdjustmentLine>({
-      sum: '조정수량',
-      accepts: countAllows(booking),
-      goals: {
-        UC: { next: 'AMT', inView: 'PJT_NM' },
-        AMT: {
-          next: () => (EnvSettings.PJT_YN === '1' ? 'PJT_NM' : 'LOT_NO'),
-          inView: () => (EnvSettings.PJT_YN === '1' ? 'LOT_NO' : 'ETC2'),
-        },
-        ...goals,
-      },
-    }),
-    projectColumn,
-    bookedLotColumn(booking, 'QTY_SUM', ({ iaDate }) => iaDate),
-    { field: 'ETC2', header: '비고2', editable: (line) => !isNew || !!line.ITM_CD },
-  ];
+      ...goals,
+    },
+  });
   return {
     kind,
     head: [
@@ -212,14 +157,15 @@ export const savedAdjustment = {
   labels: ({ IA_SEC_NM }) => [IA_SEC_NM],
   open: (row, common) => ({
     ...adjustment.emptyHead,
-    ...headFrom(row, adjustment.emptyHead),
+    ...codes.read(row),
+    bizInfo: pickedBiz(row),
     iaNo: row.IA_NO,
     isCloseYn: closedMonthOf(row.BIZ_CD, row.IA_DT, common) !== '',
   }),
 } satisfies Partial<DocumentDeclaration<AdjustmentFields, AdjustmentLine, AdjustmentRow>>;
 
-/** What the list takes back. The unit is settled. */
+/** What the list takes back. Unit and direction are settled. */
 export const adjustmentRow = (head: AdjustmentFields): Partial<AdjustmentRow> => {
-  const { BIZ_CD, BIZ_NM, ...row } = codes.row(head);
-  return { ...row, IA_DT: head.iaDate.replaceAll('-', ''), ETC1: head.etc1 };
+  const { BIZ_CD, BIZ_NM, IA_SEC, ...row } = codes.row(head);
+  return row;
 };

@@ -1,110 +1,62 @@
 import { check, confirm, exclude } from '../../engine/delete-flow';
 import type { DocumentKind } from '../../engine/document-kind';
-import { type Answer, type Consequence, notNumbered } from '../../engine/reply-table';
-import {
-  type CostedLine,
-  costColumns,
-  countAllows,
-  costedItem,
-  emptyCostedLine,
-  scannedGoods,
-} from '../../families/document/count-columns';
-import type { HeadField, LineColumn, SheetDeclaration } from '../../families/document/document-declaration';
+import { type CostedLine, emptyCostedLine, scannedGoods } from '../../families/document/count-columns';
+import type { HeadField, SheetDeclaration } from '../../families/document/document-declaration';
 import { headCodes } from '../../families/document/head-codes';
-import { type Picked, type PickedBiz, picField, pickedBiz } from '../../families/document/head-fields';
-import { itemColumns, rowColumns } from '../../families/document/line-columns';
-import { type Booking, bookedLotColumn, keepShortBookings, warehouseBears } from '../../families/document/stock-booking';
+import { type Picked, picField, pickedBiz } from '../../families/document/head-fields';
+import { type Booking, keepShortBookings, warehouseBears } from '../../families/document/stock-booking';
+import { type StockDocumentHead, costedColumns, stockDocument } from '../../families/document/stock-document';
 import { closedMonthOf, stockMonths } from '../../families/document/stock-months';
 import { userBiz, userStorage } from '../../families/document/user-defaults';
 import { headPlaces } from '../../families/places';
 import { ApiPaths } from '../../services/api-paths';
-import { GetDatetimeControlValue } from '../../services/control-helper';
 import { EnvSettings } from '../../services/env-settings';
 import { getParamsType } from '../../services/help-dialog-types';
 
-const places = headCodes({
-  bizInfo: 'BIZ_CD',
-  storageInfo: 'STORAGE_CD',
-  lctInfo: 'LCT_CD',
-  pjtInfo: 'PJT_CD',
-  toBizInfo: 'TO_BIZ_CD',
-  toStorageInfo: 'TO_STORAGE_CD',
-  toLctInfo: 'TO_LCT_CD',
-  toPjtInfo: 'TO_PJT_CD',
-  picInfo: 'PIC_CD',
-});
+const codes = headCodes(
+  {
+    ...{ bizInfo: 'BIZ_CD', storageInfo: 'STORAGE_CD', lctInfo: 'LCT_CD', pjtInfo: 'PJT_CD' },
+    ...{ toBizInfo: 'TO_BIZ_CD', toStorageInfo: 'TO_STORAGE_CD', toLctInfo: 'TO_LCT_CD', toPjtInfo: 'TO_PJT_CD' },
+    picInfo: 'PIC_CD',
+  },
+  { imDate: 'IM_DT', etc1: 'ETC1' },
+);
 
 /** The head as the pages hold it: from where the goods go, and to where. */
-export interface MovementFields extends Record<keyof typeof places.empty, Picked> {
-  bizInfo: PickedBiz;
-  imNo: string;
-  imDate: string;
-  etc1: string;
-  /** The month is closed for stock. */
-  isCloseYn: boolean;
-}
-
-type HeadCopy = ReturnType<typeof places.codes> & Record<'DEPT_EMP_CD' | 'IM_DT' | 'ETC1', string>;
+export type MovementFields = typeof codes.empty & StockDocumentHead & { imNo: string };
 
 /** One movement as the lists get it. */
-export type MovementRow = ReturnType<typeof places.row> & HeadCopy & { IM_NO: string };
+export type MovementRow = ReturnType<typeof codes.row> & Record<'IM_NO' | 'DEPT_EMP_CD', string>;
 
-export interface MovementLine extends CostedLine, Partial<HeadCopy> {
+export interface MovementLine extends CostedLine, Partial<ReturnType<typeof codes.codes>> {
   IM_NO?: string;
 }
 
-const closed: Consequence<MovementFields> = { lock: { isCloseYn: true } };
-const closedFor = (unit: string, act: string): Answer<MovementFields> => ({
-  text: `${unit}이 재고마감되어 ${act} 할 수 없습니다.`,
-  then: closed,
-  unnumbered: { undo: 'imDate' },
-});
 /** Either unit's month may be closed. */
-const closedMonths = (act: string) => ({ ERR_01: closedFor('출고사업장', act), ERR_02: closedFor('입고사업장', act) });
-const gone: Answer<MovementFields> = { text: '다른 사용자가 해당 이동번호를 삭제 하였습니다.', then: 'gone' };
-const locks = { ...closedMonths('수정'), ERR_04: gone };
-
-/** From a list's row, or from one of the document's lines. */
-const headFrom = (record: Partial<MovementRow>, known: MovementFields) => ({
-  ...places.read(record, known),
-  bizInfo: pickedBiz(record, known.bizInfo),
-  imDate: record.IM_DT === undefined ? known.imDate : GetDatetimeControlValue(record.IM_DT),
-  etc1: record.ETC1 ?? known.etc1,
+const closedMonths = (act: string) => ({
+  ERR_01: `출고사업장이 재고마감되어 ${act} 할 수 없습니다.`,
+  ERR_02: `입고사업장이 재고마감되어 ${act} 할 수 없습니다.`,
 });
 
-export const movement: DocumentKind<MovementFields, MovementLine> = {
+const movementOf = (act: '삭제' | '수정'): DocumentKind<MovementFields, MovementLine> => ({
+  ...stockDocument({
+    ...{ word: '이동', date: 'imDate', codes },
+    save: { closed: closedMonths('수정'), notNumbered: 'ERR_03', gone: 'ERR_04', lineGone: 'ERR_05' },
+    deleteCheck: { closed: closedMonths(act), gone: 'ERR_03' },
+  }),
   number: { head: 'imNo', field: 'IM_NO' },
-  numbered: {},
-  memo: 'etc1',
   paths: {
     save: ApiPaths.PM_INV.PM_MOVE_SAVE,
     select: ApiPaths.PM_INV.PM_MOVE_SELECT,
     deleteCheck: ApiPaths.PM_INV.PM_MOVE_DEL_CHECK,
     delete: ApiPaths.PM_INV.PM_MOVE_DELETE,
   },
-  emptyHead: { ...places.empty, imNo: '', imDate: '', etc1: '', isCloseYn: false },
-  headCopy: (head) => ({
-    ...places.codes(head),
-    DEPT_EMP_CD: head.bizInfo.DEPT_EMP_CD ?? '',
-    IM_DT: head.imDate.replaceAll('-', ''),
-    ETC1: head.etc1,
-  }),
-  headOf: headFrom,
+  emptyHead: { ...codes.empty, imNo: '', isCloseYn: false },
   newLine: () => emptyCostedLine,
-  locked: (head) => head.isCloseYn,
   headComplete: (head) => !!(head.toBizInfo.cd && head.imDate && head.storageInfo.cd && head.toStorageInfo.cd),
   lineComplete: (line) => !!line.ITM_NM,
-  replies: {
-    line: {
-      ...locks,
-      ERR_03: { text: notNumbered, then: 'clearItem' },
-      ERR_05: { text: '다른 사용자가 해당 이동라인을 삭제 하였습니다.', then: 'removeLine' },
-    },
-    head: locks,
-    barcode: { ...locks, ERR_03: { text: notNumbered, then: 'none' } },
-    deleteCheck: { ...closedMonths('삭제'), ERR_03: gone },
-  },
-};
+});
+export const movement = movementOf('삭제');
 
 const movesBetweenUnits = (): boolean => EnvSettings.INV_MOVE_YN === '1';
 
@@ -216,23 +168,11 @@ const head: SheetDeclaration<MovementFields, MovementLine>['head'] = [
   ],
 ];
 
-const columns = (isNew: boolean): LineColumn<MovementFields, MovementLine>[] => [
-  ...rowColumns,
-  ...itemColumns<MovementFields, MovementLine>({
-    search: async (page) => {
-      if (isNew && !months.isOpen(page)) return undefined;
-      const item = await page.gridhelper.SetItemDialog();
-      return item && costedItem(item);
-    },
-  }),
-  ...costColumns<MovementFields, MovementLine>({
-    sum: '이동수량',
-    accepts: countAllows(booking),
+const columns = (isNew: boolean) =>
+  costedColumns<MovementFields, MovementLine>({
+    ...{ isNew, booking, months, date: 'imDate', sum: '이동수량' },
     goals: { AMT: { next: () => (EnvSettings.LOT_YN === '1' ? 'LOT_NO' : 'ETC2'), inView: 'ETC2' } },
-  }),
-  bookedLotColumn(booking, 'QTY_SUM', ({ imDate }) => imDate),
-  { field: 'ETC2', header: '비고2', editable: (line) => !isNew || !!line.ITM_CD },
-];
+  });
 
 type Sheet<Row> = SheetDeclaration<MovementFields, MovementLine, Row>;
 
@@ -260,11 +200,12 @@ export const newMovement: Sheet<void> = {
 
 export const savedMovement: Sheet<MovementRow> = {
   ...sheet,
-  kind: { ...movement, replies: { ...movement.replies, deleteCheck: { ...closedMonths('수정'), ERR_03: gone } } },
+  kind: movementOf('수정'),
   columns: columns(false),
   open: (row, common) => ({
     ...movement.emptyHead,
-    ...headFrom(row, movement.emptyHead),
+    ...codes.read(row),
+    bizInfo: pickedBiz(row),
     imNo: row.IM_NO,
     isCloseYn: [row.BIZ_CD, row.TO_BIZ_CD].some((unit) => closedMonthOf(unit, row.IM_DT, common)),
   }),
@@ -272,6 +213,6 @@ export const savedMovement: Sheet<MovementRow> = {
 
 /** What the list takes back. The unit is settled. */
 export const movementRow = (head: MovementFields): Partial<MovementRow> => {
-  const { BIZ_CD, BIZ_NM, ...row } = places.row(head);
-  return { ...row, IM_DT: head.imDate.replaceAll('-', ''), ETC1: head.etc1 };
+  const { BIZ_CD, BIZ_NM, ...row } = codes.row(head);
+  return row;
 };
