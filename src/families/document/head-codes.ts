@@ -49,10 +49,7 @@ export function headCodes<Field extends string, Code extends string, Text extend
     read: (record, known = empty) =>
       fields(
         (field, code) => pickedOf(record[code], record[nameOf(code)], known[field]),
-        (field, column) => {
-          const text = record[column];
-          return text === undefined ? known[field] : isDate(column) ? GetDatetimeControlValue(text) : (text ?? '');
-        },
+        (field, column) => (isDate(column) ? GetDatetimeControlValue(record[column] ?? known[field]) : (record[column] ?? known[field])),
       ),
   };
 }

@@ -1,16 +1,15 @@
 import type { DocumentKind } from '../../engine/document-kind';
-import { type Answer, type Consequence, notNumbered } from '../../engine/reply-table';
 import { type CountedLine, emptyCountedLine } from '../../families/document/count-columns';
 import type { HeadDeclaration } from '../../families/document/document-declaration';
 import { headCodes } from '../../families/document/head-codes';
-import { type Picked, type PickedBiz, picField, pickedBiz } from '../../families/document/head-fields';
+import { picField, pickedBiz } from '../../families/document/head-fields';
 import { warehouseBears } from '../../families/document/stock-booking';
+import { type StockDocumentHead, stockDocument } from '../../families/document/stock-document';
 import { closedMonthOf, ofBothBooks, stockMonths } from '../../families/document/stock-months';
 import { userBiz, userFactory, userProcess, userStorage } from '../../families/document/user-defaults';
 import { headPlaces } from '../../families/places';
 import { ApiPaths } from '../../services/api-paths';
 import type { CommonService } from '../../services/common-service';
-import { GetDatetimeControlValue } from '../../services/control-helper';
 import { EnvSettings } from '../../services/env-settings';
 import type { StockDirection } from '../../services/stock-check-service';
 
@@ -19,7 +18,10 @@ export const releaseKinds = { 1: '정상', 2: '반품' } as const;
 export type ReleaseKind = '1' | '2';
 export const directionOf = ({ MF_SEC }: { MF_SEC: ReleaseKind }): StockDirection => (MF_SEC === '2' ? 'IN' : 'OUT');
 
-const headPicks = headCodes({ bizInfo: 'BIZ_CD', storageInfo: 'STORAGE_CD', lctInfo: 'LCT_CD', picInfo: 'PIC_CD' });
+const codes = headCodes(
+  { bizInfo: 'BIZ_CD', storageInfo: 'STORAGE_CD', lctInfo: 'LCT_CD', picInfo: 'PIC_CD' },
+  { mfDate: 'MF_DT', mfSec: 'MF_SEC', etc1: 'ETC1' },
+);
 /** Where in production the materials go. Each line has its own; new ones take that of the head. */
 export const production = headCodes({ factoryInfo: 'FACTORY_CD', prcInfo: 'PRC_CD', wksInfo: 'WKS_CD' });
 
@@ -27,24 +29,16 @@ export const production = headCodes({ factoryInfo: 'FACTORY_CD', prcInfo: 'PRC_C
 type Origin = '1' | '2' | '3' | '4';
 
 /** The head as the pages of a release hold it. */
-export interface ReleaseFields extends Record<keyof typeof headPicks.empty | keyof typeof production.empty, Picked> {
-  bizInfo: PickedBiz;
-  mfNo: string;
-  mfDate: string;
-  mfSec: ReleaseKind;
-  mfSecNm: string;
-  mfType: Origin;
-  etc1: string;
-  /** The month is closed for stock. */
-  isCloseYn: boolean;
-}
+export type ReleaseFields = typeof codes.empty &
+  typeof production.empty &
+  StockDocumentHead & { mfNo: string; mfSec: ReleaseKind; mfSecNm: string; mfType: Origin };
 
-type HeadCopy = ReturnType<typeof headPicks.codes> & Record<'DEPT_EMP_CD' | 'MF_DT' | 'ETC1', string> & { MF_SEC: ReleaseKind };
+type HeadCopy = ReturnType<typeof codes.codes> & { MF_SEC: ReleaseKind };
 
 /** One release as the lists get it. */
-export type ReleaseRow = ReturnType<typeof headPicks.row> &
+export type ReleaseRow = ReturnType<typeof codes.row> &
   Partial<ReturnType<typeof production.row>> &
-  HeadCopy & { MF_NO: string; MF_SEC_NM: string; MF_TYPE: Origin };
+  HeadCopy & { MF_NO: string; MF_SEC_NM: string; MF_TYPE: Origin; DEPT_EMP_CD: string };
 
 export interface ReleaseLine extends CountedLine, Partial<HeadCopy>, Partial<ReturnType<typeof production.row>> {
   MF_NO?: string;
@@ -53,68 +47,42 @@ export interface ReleaseLine extends CountedLine, Partial<HeadCopy>, Partial<Ret
   PJT_NM: string | null;
 }
 
-/** From a list's row, or from one of the document's lines. */
-const headFrom = (record: Partial<ReleaseRow>, known: ReleaseFields) => ({
-  ...headPicks.read(record, known),
-  bizInfo: pickedBiz(record, known.bizInfo),
-  mfDate: record.MF_DT === undefined ? known.mfDate : GetDatetimeControlValue(record.MF_DT),
-  etc1: record.ETC1 ?? known.etc1,
-});
-
-const closed: Consequence<ReleaseFields> = { lock: { isCloseYn: true } };
-const monthClosed = (text: string): Answer<ReleaseFields> => ({ text, then: closed, unnumbered: { undo: 'mfDate' } });
 const closedMonths = (act: string) => ({
-  ERR_01: monthClosed(`물류재고마감 되어 ${act} 할 수 없습니다.`),
-  ERR_02: monthClosed(`생산재고마감 되어 ${act} 할 수 없습니다.`),
+  ERR_01: `물류재고마감 되어 ${act} 할 수 없습니다.`,
+  ERR_02: `생산재고마감 되어 ${act} 할 수 없습니다.`,
 });
-const gone: Answer<ReleaseFields> = { text: '다른 사용자가 해당 출고번호를 삭제 하였습니다.', then: 'gone' };
-const locks = { ...closedMonths('수정'), ERR_04: gone };
 
 /** A new document tells only with its number which kind it is. */
 export const releaseOf = (mfSec: ReleaseKind): DocumentKind<ReleaseFields, ReleaseLine> => ({
+  ...stockDocument({
+    ...{ word: '출고', date: 'mfDate', codes },
+    save: {
+      closed: closedMonths('수정'),
+      head: { ERR_01: '재고마감 되어 수정 할 수 없습니다.' },
+      ...{ notNumbered: 'ERR_03', gone: 'ERR_04', lineGone: 'ERR_05' },
+    },
+    deleteCheck: { closed: closedMonths('삭제'), gone: 'ERR_03' },
+  }),
   number: { head: 'mfNo', field: 'MF_NO' },
   numbered: { mfSecNm: releaseKinds[mfSec] },
-  memo: 'etc1',
   paths: {
     save: ApiPaths.PM_INV.PD_REL_SAVE,
     select: ApiPaths.PM_INV.PD_REL_SELECT,
     deleteCheck: ApiPaths.PM_INV.PD_REL_DEL_CHECK,
     delete: ApiPaths.PM_INV.PD_REL_DELETE,
   },
-  emptyHead: {
-    ...{ ...headPicks.empty, ...production.empty },
-    ...{ mfNo: '', mfDate: '', mfSec, mfSecNm: '', mfType: '2', etc1: '', isCloseYn: false },
-  },
-  headCopy: (head) => ({
-    ...headPicks.codes(head),
-    DEPT_EMP_CD: head.bizInfo.DEPT_EMP_CD ?? '',
-    MF_DT: head.mfDate.replaceAll('-', ''),
-    MF_SEC: head.mfSec,
-    ETC1: head.etc1,
-  }),
-  headOf: headFrom,
+  emptyHead: { ...codes.empty, ...production.empty, ...{ mfNo: '', mfSec, mfSecNm: '', mfType: '2', isCloseYn: false } },
   newLine: () => ({ ...emptyCountedLine, PJT_NM: null, MF_TYPE: '2' }),
-  locked: (head) => head.isCloseYn,
   takesLines: (head) => head.mfType === '2',
   headComplete: (head) => !!(head.mfDate && head.storageInfo.cd),
   lineComplete: (line) => !!(line.ITM_NM && line.FACTORY_NM && line.PRC_NM),
-  replies: {
-    line: {
-      ...locks,
-      ERR_03: { text: notNumbered, then: 'clearItem' },
-      ERR_05: { text: '다른 사용자가 해당 출고라인을 삭제 하였습니다.', then: 'removeLine' },
-    },
-    head: { ...locks, ERR_01: monthClosed('재고마감 되어 수정 할 수 없습니다.') },
-    barcode: { ...locks, ERR_03: { text: notNumbered, then: 'none' } },
-    deleteCheck: { ...closedMonths('삭제'), ERR_03: gone },
-  },
 });
 
 /** An existing one tells its kind itself. */
 export const release = releaseOf('1');
 
 export const releaseFromRow = (row: ReleaseRow, common: CommonService): ReleaseFields => ({
-  ...{ ...release.emptyHead, ...headFrom(row, release.emptyHead), ...production.read(row) },
+  ...{ ...release.emptyHead, ...codes.read(row), ...production.read(row), bizInfo: pickedBiz(row) },
   ...{ mfNo: row.MF_NO, mfSec: row.MF_SEC, mfSecNm: row.MF_SEC_NM, mfType: row.MF_TYPE },
   isCloseYn: closedMonthOf(row.BIZ_CD, row.MF_DT, common, ofBothBooks.closedBy) !== '',
 });
