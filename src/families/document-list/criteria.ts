@@ -1,5 +1,6 @@
 import { EnvSettings } from '../../services/env-settings';
 import type { MultiLookupResult } from '../../services/help-dialog-types';
+import type { Picked } from '../document/head-fields';
 import type { FormRow } from '../field-form/form-field';
 import type { CriterionField } from './list-declaration';
 
@@ -28,13 +29,15 @@ export const custCriterion: CriterionField<{ custInfo: MultiLookupResult }> = {
   lookup: (controlhelper) => controlhelper.SetCustDialog(true),
 };
 
+const person = { name: 'picInfo', label: '담당자', control: 'lookup', clearable: true } as const;
+
 export const picCriterion: CriterionField<{ picInfo: MultiLookupResult }> = {
-  name: 'picInfo',
-  label: '담당자',
-  control: 'lookup',
-  clearable: true,
+  ...person,
   lookup: (controlhelper) => controlhelper.SetPicDialog(true),
 };
+
+/** Where only one can be chosen. */
+export const onePicCriterion: CriterionField<{ picInfo: Picked }> = { ...person, lookup: (controlhelper) => controlhelper.SetPicDialog() };
 
 /** From and to date, side by side. */
 export function periodCriteria<Name extends string>(from: Name, to: Name, label: string): FormRow<CriterionField<Record<Name, string>>> {

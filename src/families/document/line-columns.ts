@@ -51,6 +51,14 @@ export const rowColumns = [
   { field: 'CHK', header: '', type: 'CheckBox', pinned: true },
 ] as const satisfies GridColumn<unknown>[];
 
+/** The item of a row that is only read. Its name stays in view: what counts is at the other end. */
+export const shownItem = [
+  { field: 'ITM_CD', header: '품번' },
+  { field: 'ITM_NM', header: '품명', width: 100, pinned: true },
+  { field: 'STD', header: '규격' },
+  { field: 'UNIT_NM', header: '단위', width: 40, align: 'center' },
+] as const satisfies GridColumn<GoodsLine>[];
+
 /** Whose price is looked up with an item: the partner's, by the price type of the head. */
 export interface PriceHead {
   custInfo: { cd: string };

@@ -5,12 +5,12 @@ import { dateFormatter } from '../../services/grid-helper';
 import type { StockDirection } from '../../services/stock-check-service';
 import type { GridColumn } from '../data-grid/grid-column';
 import type { HeadDeclaration, HeadField } from '../document/document-declaration';
-import { rowColumns } from '../document/line-columns';
+import { rowColumns, shownItem } from '../document/line-columns';
 import { type Remainder, remainderAllows } from '../document/quantity-checks';
 import { type StockLine, lotColumn } from '../document/stock-columns';
 import type { StockTrade } from '../document/stock-trade';
 import type { StockTradeHead } from '../document/stock-trade-fields';
-import { periodCriteria } from '../document-list/criteria';
+import { onePicCriterion, periodCriteria } from '../document-list/criteria';
 import type { ReferenceApplyDeclaration } from './reference-apply';
 import type { ReferencePosting } from './reference-posting';
 
@@ -131,16 +131,7 @@ export function stockTradeReference(
             { name: 'state', label: state.label, control: 'shown' },
           ],
           periodCriteria('frDate', 'toDate', `${word}일자`),
-          [
-            { ...given, name: 'custInfo', label: '거래처' },
-            {
-              name: 'picInfo',
-              label: '담당자',
-              control: 'lookup',
-              clearable: true,
-              lookup: (controlhelper) => controlhelper.SetPicDialog(),
-            },
-          ],
+          [{ ...given, name: 'custInfo', label: '거래처' }, onePicCriterion],
           ...(inWarehouse ? [warehouse] : []),
         ],
         params: ({ bizInfo, frDate, toDate, custInfo, picInfo, storageInfo, lctInfo }) => ({
@@ -157,10 +148,7 @@ export function stockTradeReference(
           { field: date, header: `${listedAs}일자`, width: 86, align: 'center', format: dateFormatter },
           { field: 'PIC_NM', header: '담당자' },
           { field: remark, header: '비고1' },
-          { field: 'ITM_CD', header: '품번' },
-          { field: 'ITM_NM', header: '품명', width: 100, pinned: true },
-          { field: 'STD', header: '규격' },
-          { field: 'UNIT_NM', header: '단위', width: 40, align: 'center' },
+          ...shownItem,
           {
             field: 'QTY',
             header: '수량',

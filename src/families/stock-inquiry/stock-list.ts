@@ -6,7 +6,7 @@ import type { MultiLookupResult } from '../../services/help-dialog-types';
 import { MessageBox } from '../../services/message-box';
 import { DataGrid } from '../data-grid/data-grid';
 import type { GridColumn } from '../data-grid/grid-column';
-import { positionColumn } from '../document/line-columns';
+import { positionColumn, shownItem } from '../document/line-columns';
 import { all, defaultBiz, periodCriteria } from '../document-list/criteria';
 import { CriteriaForm } from '../document-list/criteria-form';
 import type { CriterionField } from '../document-list/list-declaration';
@@ -89,11 +89,7 @@ function fieldsOf(places: readonly StockPlace[], depth: number): FormRow<Criteri
 const columnsOf = (places: readonly StockPlace[]): GridColumn<StockRow>[] => [
   positionColumn,
   ...places.map((place) => ({ field: `${stockPlaces[place].column}_NM`, header: stockPlaces[place].label })),
-  { field: 'ITM_CD', header: '품번' },
-  // Stays in view: what counts is at the other end.
-  { field: 'ITM_NM', header: '품명', width: 100, pinned: true },
-  { field: 'STD', header: '규격' },
-  { field: 'UNIT_NM', header: '단위', width: 40, align: 'center' },
+  ...shownItem,
   { field: 'BGN_QTY', header: '기초수량', type: 'Quantity', width: 75 },
   { field: 'IN_QTY', header: '입고수량', type: 'Quantity', width: 75 },
   { field: 'OUT_QTY', header: '출고수량', type: 'Quantity', width: 75 },

@@ -1,7 +1,7 @@
 import type { GridColumn } from '../../families/data-grid/grid-column';
 import type { CountedLine } from '../../families/document/count-columns';
-import { rowColumns } from '../../families/document/line-columns';
-import { periodCriteria } from '../../families/document-list/criteria';
+import { rowColumns, shownItem } from '../../families/document/line-columns';
+import { onePicCriterion, periodCriteria } from '../../families/document-list/criteria';
 import type { ReferenceApplyDeclaration, SourceColumn } from '../../families/reference-apply/reference-apply';
 import type { ReferencePosting } from '../../families/reference-apply/reference-posting';
 import { ApiPaths } from '../../services/api-paths';
@@ -97,7 +97,7 @@ export const wantedLines = ({ number, date, remark, state, quantities }: Wanted)
         lookup: (controlhelper, { bizInfo, storageInfo }) => controlhelper.SetLctDialog(bizInfo.cd, storageInfo.cd),
       },
     ],
-    [{ name: 'picInfo', label: '담당자', control: 'lookup', clearable: true, lookup: (controlhelper) => controlhelper.SetPicDialog() }],
+    [onePicCriterion],
   ],
   params: ({ bizInfo, frDate, toDate, picInfo }) => ({ BIZ_CD: bizInfo.cd, FR_DT: frDate, TO_DT: toDate, PIC_CD: picInfo.cd }),
   posted: ({ lctInfo }) => ({ lctInfo }),
@@ -111,10 +111,7 @@ export const wantedLines = ({ number, date, remark, state, quantities }: Wanted)
     { field: 'PD_NO', header: '지시번호' },
     { field: 'PIC_NM', header: '담당자' },
     { field: remark, header: '비고1' },
-    { field: 'ITM_CD', header: '품번' },
-    { field: 'ITM_NM', header: '품명', width: 100, pinned: true },
-    { field: 'STD', header: '규격' },
-    { field: 'UNIT_NM', header: '단위', width: 40, align: 'center' },
+    ...shownItem,
     ...quantities,
     { field: 'PJT_NM', header: '프로젝트', width: 75 },
     lotColumn,

@@ -4,7 +4,7 @@ import { systemAlert } from '../../../device/system-alert';
 import { type Keyed, keyed, sameRow } from '../../../engine/rows';
 import { DataGrid } from '../../../families/data-grid/data-grid';
 import type { GridCell, GridColumn } from '../../../families/data-grid/grid-column';
-import { rowColumns } from '../../../families/document/line-columns';
+import { rowColumns, shownItem } from '../../../families/document/line-columns';
 import { CriteriaForm } from '../../../families/document-list/criteria-form';
 import { MenuHeader } from '../../../families/menu-header/menu-header';
 import { PageServices } from '../../../families/page-services';
@@ -28,10 +28,7 @@ const columns: readonly GridColumn<WorkOrderStep>[] = [
   { field: 'FACTORY_NM', header: '공장' },
   { field: 'PRC_NM', header: '공정' },
   { field: 'WKS_NM', header: '작업장' },
-  { field: 'ITM_CD', header: '품번' },
-  { field: 'ITM_NM', header: '품명', width: 100, pinned: true },
-  { field: 'STD', header: '규격' },
-  { field: 'UNIT_NM', header: '단위', width: 40, align: 'center' },
+  ...shownItem,
   { field: 'PRO_PD_QTY', header: '지시수량', type: 'Quantity' },
   { ...made, field: 'PRO_CPT_QTY', header: '실적양품수량' },
   { ...made, field: 'PRO_CCS_QTY', header: '실적특채수량' },
