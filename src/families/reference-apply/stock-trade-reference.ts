@@ -5,7 +5,7 @@ import { dateFormatter } from '../../services/grid-helper';
 import type { StockDirection } from '../../services/stock-check-service';
 import type { GridColumn } from '../data-grid/grid-column';
 import type { HeadDeclaration, HeadField } from '../document/document-declaration';
-import { rowColumns, shownItem } from '../document/line-columns';
+import { alwaysInView, rowColumns, shownItem } from '../document/line-columns';
 import { type Remainder, remainderAllows } from '../document/quantity-checks';
 import { type StockLine, lotColumn } from '../document/stock-columns';
 import type { StockTrade } from '../document/stock-trade';
@@ -153,6 +153,7 @@ export function stockTradeReference(
             field: 'QTY',
             header: '수량',
             type: 'Quantity',
+            ...alwaysInView,
             keypad: {
               kind: NumberKind.QTY,
               accepts: remainderAllows<SourceLine>({

@@ -1,3 +1,4 @@
+import { alwaysInView } from '../../../families/document/line-columns';
 import { remainderAllows } from '../../../families/document/quantity-checks';
 import { referenceApplyPage } from '../../../families/reference-apply/reference-apply';
 import { NumberKind } from '../../../services/amount-calc';
@@ -19,7 +20,7 @@ export const MPMIT10104211 = referenceApplyPage({
     state: { label: '청구마감', text: '진행' },
     quantities: [
       {
-        ...{ field: 'CPT_QTY', header: '수량', type: 'Quantity' },
+        ...{ ...alwaysInView, field: 'CPT_QTY', header: '수량', type: 'Quantity' },
         keypad: { kind: NumberKind.QTY, accepts, write: (_line, CPT_QTY) => ({ CPT_QTY }) },
       },
     ],

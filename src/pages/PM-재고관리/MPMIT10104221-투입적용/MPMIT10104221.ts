@@ -1,4 +1,5 @@
 import { countColumns } from '../../../families/document/count-columns';
+import { alwaysInView } from '../../../families/document/line-columns';
 import { remainderAllows } from '../../../families/document/quantity-checks';
 import { referenceApplyPage } from '../../../families/reference-apply/reference-apply';
 import { ApiPaths } from '../../../services/api-paths';
@@ -22,7 +23,8 @@ export const MPMIT10104221 = referenceApplyPage({
     remark: 'PI_ETC1',
     quantities: countColumns<ReleaseFields, WantedLine>({ sum: '수량합계', goals: {} }).flatMap(({ keypad, ...column }) => {
       const word = words[column.field];
-      return word ? { ...column, keypad: { ...keypad!, accepts: planAllows(column.field, word) } } : [];
+      const look = column.field === 'CPT_QTY' ? alwaysInView : {};
+      return word ? { ...column, ...look, keypad: { ...keypad!, accepts: planAllows(column.field, word) } } : [];
     }),
   }),
   title: '재고관리 ▶ 생산자재출고입력(투입적용) ▶ 투입적용',
