@@ -152,7 +152,8 @@ export class ReferenceBarcode<Head extends StockHead, Line extends SourceLine> e
       { field: 'BARCODE_NO', header: 'BARCODE', width: 120, wrong: isWrong },
       { field: 'ITM_CD', header: '품번', wrong: isWrong },
       { field: 'ITM_NM', header: '품명', width: 100, wrong: isWrong },
-      { field: posting.quantity, header: '수량', type: 'Quantity', wrong: isWrong },
+      // To be compared with the goods after every scan.
+      { field: posting.quantity, header: '수량', type: 'Quantity', width: 64, pinned: 'right', wrong: isWrong },
       { field: 'LOT_NO', header: 'LOT NO.', width: 100, wrong: isWrong },
       { ...source, wrong: isWrong },
       { field: 'LINE_NO', header: 'LINE', width: 50, align: 'center', wrong: isWrong },
