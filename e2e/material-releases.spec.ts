@@ -108,10 +108,19 @@ test('a release and a return, entered in turns: one is locked by a closed month,
   await expect.poll(() => texts(lines(server, `MF_NO = '${returned}'`))).toEqual(['2  MY301 5']);
 
   server.query("UPDATE BIZ SET CLOSED_MONTHS = 0 WHERE BIZ_CD = '20'");
+  let answer = (): void => undefined;
+  const answered = new Promise<void>((done) => (answer = done));
+  await page.route('**/pd-rel-save', (route) => answered.then(() => route.continue()));
   await swipeTo(page, 1, 'CPT_QTY');
   await enterNumber(page, 1, 'CPT_QTY', '6');
   await turnTo(page, '정상');
+  await enterNumber(page, 1, 'CPT_QTY', '14');
+  await closePage(page);
+  answer();
   await confirmAlert(page, '반품 물류재고마감 되어 수정 할 수 없습니다.');
+  await expect(page.getByRole('tab', { name: '반품', selected: true })).toBeVisible();
+
+  await turnTo(page, '정상');
   await pickItem(page, 2, '천일염');
   await enterNumber(page, 2, 'CPT_QTY', '3');
   await turnTo(page, '반품');
@@ -121,7 +130,7 @@ test('a release and a return, entered in turns: one is locked by a closed month,
   await closePage(page);
   await expect(page.getByRole('heading', { name: '메뉴' })).toBeVisible();
 
-  expect(texts(lines(server, `MF_NO = '${released}'`))).toEqual(['1  SP801 12', '1  SP802 3']);
+  expect(texts(lines(server, `MF_NO = '${released}'`))).toEqual(['1  SP801 14', '1  SP802 3']);
   expect(texts(lines(server, `MF_NO = '${returned}'`))).toEqual(['2  MY301 5']);
 });
 

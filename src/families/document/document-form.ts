@@ -1,5 +1,6 @@
 import { Component, inject, signal, viewChildren } from '@angular/core';
 import type { DocumentLine } from '../../engine/document-kind';
+import { MessageBox } from '../../services/message-box';
 import { Navigation, openedPage } from '../../services/navigation';
 import { PageEvents } from '../../services/page-events';
 import { MenuHeader } from '../menu-header/menu-header';
@@ -17,6 +18,7 @@ import { DocumentSheet } from './document-sheet';
 export class DocumentForm<Head extends object, Line extends DocumentLine> {
   private readonly navigation = inject(Navigation);
   private readonly events = inject(PageEvents);
+  private readonly messageBox = inject(MessageBox);
 
   private readonly opened = openedPage();
   protected readonly page = this.opened.declaration as DocumentDeclaration<Head, Line> | DocumentTabsDeclaration;
@@ -33,12 +35,23 @@ export class DocumentForm<Head extends object, Line extends DocumentLine> {
 
   /** Stays where something wasn't accepted. The list gets what the server holds. */
   async close(): Promise<void> {
-    for (const [index, sheet] of this.sheets().entries()) {
-      if (await sheet.mayClose()) continue;
-      return this.shown.set(index);
-    }
+    const refused = (await this.settled()).indexOf(false);
+    if (refused >= 0) return this.shown.set(refused);
     const head = this.sheets()[0]!.acceptedHead();
     await this.navigation.pop();
     if ('handBack' in this.page) this.events.publish('user:sendData', this.page.handBack?.(head));
+  }
+
+  /** All at once: what is refused in one document while another is waited for counts as well. */
+  private settled(): Promise<boolean[]> {
+    let open = this.sheets().length;
+    return Promise.all(
+      this.sheets().map(async (sheet) => {
+        const isSettled = await sheet.mayClose();
+        // It has uncovered the screen.
+        if (--open) this.messageBox.showLoading(this.messageBox.loadType.PROCESS);
+        return isSettled;
+      }),
+    );
   }
 }
