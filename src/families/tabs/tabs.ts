@@ -12,20 +12,25 @@ import { Component, input, model } from '@angular/core';
     :host {
       display: flex;
       flex: none;
+      gap: 4px;
+      padding: 4px;
       border-bottom: 1px solid var(--line);
+      background: var(--surface);
     }
 
     button {
       flex: 1;
       min-height: 44px;
-      border-bottom: 3px solid transparent;
-      background: var(--surface);
+      border-radius: 6px;
+      background: var(--accent-soft);
       color: var(--ink);
       font-size: 15px;
     }
 
+    /* What is entered behind the wrong one moves stock the wrong way. */
     button[aria-selected='true'] {
-      border-color: var(--accent);
+      background: var(--accent);
+      color: var(--surface);
       font-weight: 700;
     }
   `,
