@@ -143,7 +143,7 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
    * Scanned items become lines, one after the other; each appears in the grid when the server has taken it. What concerns more
    * than one item ends the run: the connection, or anything that puts the document back, by whatever road it came.
    */
-  async enterLines<Item>(items: readonly Item[], lineOf: (item: Item) => Line): Promise<LeftOut<Item>> {
+  async enterLines<Item>(items: readonly Item[], lineOf: (item: Item) => Line, oneByOne = false): Promise<LeftOut<Item>> {
     await this.reading;
     const { restores } = this;
     const fate = new Map<Item, Entered>();
@@ -151,6 +151,7 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
     await sendInOrder(items, {
       isNumbered: () => this.number() !== '',
       isOpen: () => this.isOpen() && this.restores === restores,
+      oneByOne,
       send: async (item) => void fate.set(item, await this.enterLine(lineOf(item))),
       pause: this.page.pause,
     });

@@ -158,6 +158,8 @@ export interface BarcodeEntry<Head, Line> {
   params(head: Head): HelpDialogCodes;
   /** Where the dialog must check the stock before it lets the items go. */
   stock?(head: Head): EndQtyCheckRequest;
+  /** Each item waits for the reply to the one before. */
+  oneByOne?: boolean;
   line(item: BarcodeItemRow, head: Head): Partial<Line>;
 }
 

@@ -126,7 +126,7 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     // They go where they were scanned for: the user may have chosen another place for the next ones before all are in.
     const places = Object.fromEntries(this.lineDefaults().map((field) => [field, head[field]]));
     const lineOf = (item: BarcodeItemRow): Line => ({ ...kind.newLine(), ...barcode.line(item, { ...document.head(), ...places }) });
-    const left = await this.entries.inTurn('scanned', () => document.enterLines(items, lineOf));
+    const left = await this.entries.inTurn('scanned', () => document.enterLines(items, lineOf, barcode.oneByOne));
     if (items.length > 1) this.tellLeftOut(left);
     const blank = document.lines().at(-1);
     if (blank && document.number() && document.isOpen()) this.goOn(blank, 'ITM_NM', 'CHK');

@@ -195,5 +195,5 @@ export const workResultPage = {
   lacks: (line: WorkResultLine) => (lacksDefect(line) ? defectMissing : undefined),
   quantity: 'CPT_QTY',
   deletion: () => [confirm, check, exclude('untick')],
-  barcode: { params: getParamsType, line: scannedGoods },
+  barcode: { params: getParamsType, oneByOne: true, line: scannedGoods },
 } satisfies Omit<DocumentDeclaration<WorkResultFields, WorkResultLine>, 'title' | 'open'>;
