@@ -3,6 +3,7 @@ import type { DocumentAction, SheetTools } from '../../families/document/documen
 import { ApiPaths } from '../../services/api-paths';
 import type { Outcome } from '../../services/reply';
 import { defectMissing, lacksDefect } from './result-columns';
+import { storageBears } from './result-head';
 import { type WorkResultFields, type WorkResultLine, bookedHead, monthClosed, resultGone } from './work-result';
 
 type Tools = SheetTools<WorkResultFields, WorkResultLine>;
@@ -33,7 +34,7 @@ export const bookResult: DocumentAction<WorkResultFields, WorkResultLine> = {
     );
     const isBooked =
       mayBook &&
-      (await storageBears(page, lines)) &&
+      (await storageBears(page, lines, 'CPT_QTY')) &&
       isTaken(page, await dbhelper.save(ApiPaths.PD_INV.PD_MFG_MAT_INPUT, params), () => ({ then: 'none' }));
     messageBox.closeLoading();
     if (isBooked) page.answer({ text: '실적/투입처리되었습니다.', then: { lock: bookedHead } });
@@ -48,18 +49,12 @@ async function savedLines(page: Tools): Promise<readonly WorkResultLine[]> {
 }
 
 function areComplete(page: Tools, lines: readonly WorkResultLine[]): boolean {
-  const unknown = lines.filter((line) => line.BOM_YN !== '등록');
-  for (const line of unknown) void page.messageBox.show(`품목코드 [${line.ITM_CD}]는(은) BOM미등록 품목입니다.`);
-  const unexplained = lines.filter((line) => line.BOM_YN === '등록' && lacksDefect(line));
-  for (const line of unexplained) page.warnLine(defectMissing.message, line, defectMissing.field);
-  return !unknown.length && !unexplained.length;
-}
-
-async function storageBears(page: Tools, lines: readonly WorkResultLine[]): Promise<boolean> {
-  const { bizInfo, toStorageInfo } = page.head();
-  const place = { BIZ_CD: bizInfo.cd, STORAGE_CD: toStorageInfo.cd, STORAGE_NM: toStorageInfo.nm };
-  const request = { ...place, QTY_COL: 'CPT_QTY', IN_OUT: 'IN' } as const;
-  return (await page.endQtyHelper.checkSingleStorageMultiDetailEndQty(lines, request)).result === 'enough';
+  const incomplete = lines.filter((line) => line.BOM_YN !== '등록' || lacksDefect(line));
+  for (const line of incomplete) {
+    if (line.BOM_YN === '등록') page.warnLine(defectMissing.message, line, defectMissing.field);
+    else void page.messageBox.show(`품목코드 [${line.ITM_CD}]는(은) BOM미등록 품목입니다.`);
+  }
+  return !incomplete.length;
 }
 
 function isTaken(page: Tools, { reply, failure }: Outcome, refusalOf: (code: string) => Answer<WorkResultFields>): boolean {

@@ -1,10 +1,11 @@
-import type { HeadField } from '../../families/document/document-declaration';
+import type { HeadField, HeadTools } from '../../families/document/document-declaration';
 import { headCodes } from '../../families/document/head-codes';
 import { type Picked, type PickedBiz, notPicked } from '../../families/document/head-fields';
 import { ofBothBooks, stockMonths } from '../../families/document/stock-months';
 import type { FormRow } from '../../families/field-form/form-field';
 import { headPlaces } from '../../families/places';
 import { EnvSettings } from '../../services/env-settings';
+import type { StockRow } from '../../services/stock-check-service';
 
 /** 실적처리: results go on to another process, into a warehouse, or stay where they were made. */
 export const handlingKinds: Readonly<Record<string, string>> = { 1: '이동', 2: '입고', 3: '재고' };
@@ -53,6 +54,18 @@ export const resultMonths = stockMonths<ResultHead>('psDate', ofBothBooks);
 /** Whether everything is chosen that the handling kind needs. */
 export const hasDestination = ({ psSec, toStorageInfo, toFactoryInfo, toPrcInfo }: ResultHead): boolean =>
   psSec === '1' ? !!(toFactoryInfo.cd && toPrcInfo.cd) : psSec !== '2' || !!toStorageInfo.cd;
+
+/** Whether the warehouse can bear what goes into it. Who says no has told why. */
+export async function storageBears<Line extends StockRow>(
+  { endQtyHelper, head }: HeadTools<ResultHead>,
+  lines: readonly Line[],
+  QTY_COL: keyof Line & string,
+): Promise<boolean> {
+  const { psSec, bizInfo, toStorageInfo } = head();
+  if (psSec !== '2') return true;
+  const place = { BIZ_CD: bizInfo.cd, STORAGE_CD: toStorageInfo.cd, STORAGE_NM: toStorageInfo.nm };
+  return (await endQtyHelper.checkSingleStorageMultiDetailEndQty(lines, { ...place, QTY_COL, IN_OUT: 'IN' })).result === 'enough';
+}
 
 const places = headPlaces({
   bizInfo: { kind: 'biz', label: '사업장', id: 'bizCtrl' },

@@ -93,6 +93,7 @@ export class MPTSM10201000 extends PageServices {
 
   async relConfirm(): Promise<void> {
     const ticked = this.grid().selected();
+    if (!ticked.length) return;
     const steps = this.tickOnly('2');
     const undated = steps.filter(({ PRO_CLS_DT }) => !PRO_CLS_DT);
     for (const step of undated) {
@@ -106,6 +107,7 @@ export class MPTSM10201000 extends PageServices {
 
   async relCancel(): Promise<void> {
     const ticked = this.grid().selected();
+    if (!ticked.length) return;
     const steps = this.tickOnly('3');
     if (steps.length < ticked.length) systemAlert('지시상태 마감이 아닌 항목은 체크해제 하였습니다.');
     await this.changeState(steps, '2', '마감취소');

@@ -21,7 +21,7 @@ import { GetDatetimeControlValue } from '../../../services/control-helper';
 import { openedPage } from '../../../services/navigation';
 import { PageEvents } from '../../../services/page-events';
 import { type ResultLine, defectMissing, lacksDefect, resultColumns } from '../result-columns';
-import { type ResultHead, destination, destinationRows, handlingField, resultCopy, resultMonths } from '../result-head';
+import { type ResultHead, destination, destinationRows, handlingField, resultCopy, resultMonths, storageBears } from '../result-head';
 import type { WorkOrderStep } from '../work-order';
 
 /** A result of the step, before it is posted. */
@@ -136,12 +136,7 @@ export class ProductionResultFromOrder extends PageServices implements DocumentT
       ERR_02: '실적일자가 생산재고마감 되어 실적처리 할 수 없습니다.',
       ERR_03: '지시상태가 마감된 작업지시입니다.',
     },
-    mayPost: async (lines) => {
-      const { bizInfo, toStorageInfo } = this.head();
-      const place = { BIZ_CD: bizInfo.cd, STORAGE_CD: toStorageInfo.cd, STORAGE_NM: toStorageInfo.nm };
-      const request = { ...place, QTY_COL: 'QTY_SUM', IN_OUT: 'IN' } as const;
-      return (await this.endQtyHelper.checkSingleStorageMultiDetailEndQty(lines, request)).result === 'enough';
-    },
+    mayPost: (lines) => storageBears(this, lines, 'QTY_SUM'),
     server: this.dbhelper,
     user: this.messageBox,
     pause: () => this.common.delay(),
@@ -202,12 +197,13 @@ export class ProductionResultFromOrder extends PageServices implements DocumentT
   async psMake(): Promise<void> {
     // What is being typed is entered first.
     (document.activeElement as HTMLElement).blur();
-    if (!(await this.editor.settled()) || !this.headForm().requireInputCheck()) return;
+    if (!(await this.editor.settled()) || !(await this.findNext())) return;
+    // Whoever has tapped twice may have posted meanwhile.
+    if (!this.isOpen() || !this.headForm().requireInputCheck()) return;
     const unexplained = this.lines().findLast(lacksDefect);
     if (unexplained) return this.warnLine(defectMissing.message, unexplained, defectMissing.field);
     const lines = this.reported();
     if (!lines.length) return this.warnLine('실적수량을 입력하세요.', this.lines()[0]!, 'CPT_QTY');
-    if (!(await this.findNext())) return;
 
     const posted = await this.run.post(lines, this.psNo);
     if (!posted) return;
@@ -232,10 +228,10 @@ export class ProductionResultFromOrder extends PageServices implements DocumentT
     this.grid().focus(line as Line, field);
   }
 
-  /** Lines into which nothing was entered stay behind, but for the only one of a new result. */
+  /** Lines into which nothing was entered stay behind, but for one of a new result that has no others. */
   private reported(): readonly Line[] {
     const lines = this.lines().filter((line) => !this.untouched.has(line));
-    return lines.length || this.psNo ? lines : this.lines();
+    return lines.length || this.psNo ? lines : this.lines().slice(0, 1);
   }
 
   /** False: nobody could tell what follows the step. It is asked again before results go out. */
