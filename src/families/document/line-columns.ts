@@ -59,7 +59,7 @@ export const shownItem = [
   { field: 'UNIT_NM', header: '단위', width: 40, align: 'center' },
 ] as const satisfies GridColumn<GoodsLine>[];
 
-/** For the quantity that is ticked with the row: it stays in view as well. */
+/** For the quantity that is ticked with the row, or was scanned: it stays in view as well. */
 export const alwaysInView = { width: 70, pinned: 'right' } as const;
 
 /** Whose price is looked up with an item: the partner's, by the price type of the head. */

@@ -10,7 +10,7 @@ import { PageEvents } from '../../services/page-events';
 import { DataGrid } from '../data-grid/data-grid';
 import type { GridCell, GridColumn } from '../data-grid/grid-column';
 import type { HeadTools } from '../document/document-declaration';
-import { positionColumn, rowColumns } from '../document/line-columns';
+import { alwaysInView, positionColumn, rowColumns } from '../document/line-columns';
 import type { StockHead } from '../document/stock-columns';
 import { MenuHeader } from '../menu-header/menu-header';
 import { PageServices } from '../page-services';
@@ -152,8 +152,7 @@ export class ReferenceBarcode<Head extends StockHead, Line extends SourceLine> e
       { field: 'BARCODE_NO', header: 'BARCODE', width: 120, wrong: isWrong },
       { field: 'ITM_CD', header: '품번', wrong: isWrong },
       { field: 'ITM_NM', header: '품명', width: 100, wrong: isWrong },
-      // To be compared with the goods after every scan.
-      { field: posting.quantity, header: '수량', type: 'Quantity', width: 64, pinned: 'right', wrong: isWrong },
+      { ...alwaysInView, field: posting.quantity, header: '수량', type: 'Quantity', wrong: isWrong },
       { field: 'LOT_NO', header: 'LOT NO.', width: 100, wrong: isWrong },
       { ...source, wrong: isWrong },
       { field: 'LINE_NO', header: 'LINE', width: 50, align: 'center', wrong: isWrong },
