@@ -1,5 +1,8 @@
 import type { MessageBox } from '../../services/message-box';
 
+/** Said where somebody else was faster. */
+export const tooLate = '품목정보가 그 사이에 변경되어 입력한 내용을 적용할 수 없습니다.';
+
 /** What is to be written into a line, once nothing speaks against it. Who refuses has told why. */
 export interface LineEntry<Line> {
   changes(line: Line): Partial<Line>;
@@ -55,7 +58,7 @@ export class Entries {
         return true;
       }
       this.refusals++;
-      if (!isRefused) void messageBox.show('품목정보가 그 사이에 변경되어 입력한 내용을 적용할 수 없습니다.');
+      if (!isRefused) void messageBox.show(tooLate);
       return false;
     });
   }

@@ -1,7 +1,8 @@
 import type { QuantityCheck } from '../../engine/quantity-check';
 import { EnvSettings } from '../../services/env-settings';
 import type { Outcome, Reply } from '../../services/reply';
-import { storedQuantityAllows } from './quantity-checks';
+import { tooLate } from './entries';
+import { remainderAllows, storedQuantityAllows } from './quantity-checks';
 
 const answered = (errorcode: string, ...result: Record<string, unknown>[]): Outcome<Reply> => ({
   reply: { errorcode, errorMsg: '서버 메시지', result },
@@ -30,4 +31,12 @@ describe('storedQuantityAllows', () => {
     expect(await accepts(page as never, { ITM_LINE_NO: 1, ITM_CD: 'A', ITM_NM: '' }, 5)).toBe(allowed);
     expect(read).toEqual(expected);
   });
+});
+
+it('tells that a line to be taken from is gone', async () => {
+  EnvSettings.QTY_RED_CHECK_YN = '1';
+  const refuse = vi.fn();
+  const accepts = remainderAllows({ path: 'check', key: () => ({}), left: () => 0, message: '' });
+  expect(await accepts({ dbhelper: { checkStatus: async () => answered('') }, refuse } as never, {}, 5)).toBe(false);
+  expect(refuse).toHaveBeenCalledWith(tooLate);
 });

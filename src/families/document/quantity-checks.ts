@@ -3,6 +3,7 @@ import { type QuantityCheck, type QuantityRule, type StoredQuantities, quantityA
 import { exact } from '../../services/amount-calc';
 import { EnvSettings } from '../../services/env-settings';
 import type { Keypad } from './document-declaration';
+import { tooLate } from './entries';
 
 interface StoredQuantityCheck extends QuantityCheck {
   /** A line of which the check knows nothing is left to the server's save. */
@@ -51,6 +52,8 @@ export const remainderAllows = <Line>({ path, key, left, message }: Remainder<Li
   const check: QuantityCheck = { path, rules: [[(stored, entered) => exact(left(stored) - entered) < 0, message]] };
   return async (page, line, entered) => {
     if (EnvSettings.QTY_RED_CHECK_YN !== '1') return true;
-    return (await quantityAllowed(check, entered, key(line), page.dbhelper, (refusal) => page.refuse(refusal))) ?? false;
+    const isAllowed = await quantityAllowed(check, entered, key(line), page.dbhelper, (refusal) => page.refuse(refusal));
+    if (isAllowed === undefined) page.refuse(tooLate);
+    return isAllowed ?? false;
   };
 };
