@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { ErpServer } from '../erp-server/server.ts';
-import { confirmAlert, expect, openMenu, signIn, test } from './client.ts';
+import { confirmAlert, expect, openMenu, scan, signIn, test } from './client.ts';
 import { cell, closePage, enterNumber, pick, pickItem, scanItems, swipeTo, tick, value } from './documents.ts';
 import { shownStock } from './stock.ts';
 
@@ -225,4 +225,25 @@ test('whole results deleted, but for those that others need', async ({ page, ser
   await expect(cell(page, 2, 'PS_SEC_NM')).toHaveText('입고');
   await expect(cell(page, 3, 'SEQ')).toHaveCount(0);
   expect(server.query("SELECT ETC1 FROM PD_MFG WHERE PRC_CD = 'P12' AND PD_NO <> ''")).toEqual([]);
+});
+
+test('a worker scans a release and sees what was reported for it', async ({ page, server }) => {
+  await signIn(page);
+  await openMenu(page, '생산관리', '작업실적등록(작업자)');
+  const field = page.getByRole('textbox', { name: 'REL번호' });
+  await scan(page, 'PD0005-1');
+  await confirmAlert(page, '조회조건을 만족하는 데이터가 존재하지 않습니다.');
+  await expect(field).toHaveValue('PD0005-1');
+
+  // An impatient hand scans twice: one page opens, and is closed again.
+  server.delay = 300;
+  await scan(page, 'PD0001-2');
+  await page.waitForTimeout(200);
+  await scan(page, 'PD0001-2');
+  await expect(value(page, '이동공정')).toHaveText('포장');
+  await expect(cell(page, 1, 'ITM_CD')).toHaveText('KC103');
+  await closePage(page);
+  await expect(field).toBeFocused();
+  await expect(value(page, '이동공정')).toHaveCount(0);
+  await expect(field).toHaveValue('');
 });

@@ -196,7 +196,7 @@ function sourceTaken(db: Database, { sourceLeft }: DocumentKind, request: Fields
   return db.row(taken, request) && 'taken';
 }
 
-function select(kind: DocumentKind): Handler {
+export function select(kind: DocumentKind): Handler {
   const { table, no, dt } = kind;
   const copied = [...Object.keys(kind.states), ...kind.head];
   const headColumns = [no, dt, ...copied];

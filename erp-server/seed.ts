@@ -1,6 +1,7 @@
 import { createTable, Database } from './database.ts';
 import { documentSchema } from './documents.ts';
 import { documentKinds } from './kinds/kinds.ts';
+import { serialSchema } from './serials.ts';
 import { floorView, movementView } from './stock.ts';
 import { tellStory } from './story.ts';
 import { hashPassword } from './users.ts';
@@ -18,6 +19,7 @@ const schema = [
   ...documentKinds.map(documentSchema),
   movementView(documentKinds),
   floorView,
+  serialSchema,
 ].join('\n');
 
 /** The server's books: those that the file holds, or new ones in which the demo's world has just begun. */

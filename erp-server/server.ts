@@ -8,6 +8,7 @@ import { documentKinds } from './kinds/kinds.ts';
 import { lookupHandlers } from './lookups.ts';
 import { Refusal, type Fields, type Handlers } from './requests.ts';
 import { openBooks } from './seed.ts';
+import { serialHandlers } from './serials.ts';
 import { stockHandlers } from './stock.ts';
 import { signedInUser, userHandlers } from './users.ts';
 
@@ -31,7 +32,14 @@ export interface ErpServer {
   close(): Promise<void>;
 }
 
-const handlers: Handlers = Object.assign({}, userHandlers, lookupHandlers, stockHandlers, ...documentKinds.map(documentHandlers));
+const handlers: Handlers = Object.assign(
+  {},
+  userHandlers,
+  lookupHandlers,
+  stockHandlers,
+  serialHandlers,
+  ...documentKinds.map(documentHandlers),
+);
 
 export async function startErpServer({ port = 0, host = '127.0.0.1', client, data, delay = 0 }: ErpServerOptions = {}): Promise<ErpServer> {
   const db = openBooks(data);

@@ -144,6 +144,10 @@ function buySupplies(db: Database): void {
   buyer.setState(purchaseOrder, cabbage, { PO_CF_ST: '1' });
   const firstTruck = buyer.receive({ PUR_DT: dayOfMonth(4), CUST_CD: 'V0001', ETC1: '1차 입고' }, 'RM901 × 30, RM903 × 10', cabbage);
   buyer.sendBack({ PUR_RTN_DT: dayOfMonth(5), CUST_CD: 'V0001', ETC1: '무름' }, 'RM903 × 2', firstTruck);
+  // Whoever gave the ten boxes of radish their serial numbers was called away.
+  for (const SERIAL_NO of ['RM903-1001', 'RM903-1002', 'RM903-1003', 'RM903-1004', 'RM903-1005', 'RM903-1006', 'RM903-1007']) {
+    db.insert('SERIAL', { CORP_CODE: '1000', GUBUN: 'PM_PUR', SLIP_NO: firstTruck, ITM_LINE_NO: 2, ITM_CD: 'RM903', SERIAL_NO, QTY: 1 });
+  }
   const salt = buyer.receive({ PUR_DT: dayOfMonth(5), CUST_CD: 'V0002' }, 'SP802 × 30');
   buyer.setState(receipt, salt, { PUR_SLIP_ST: '1' });
 

@@ -2,6 +2,7 @@ import type { DocumentKind } from '../documents.ts';
 import { fromOrders } from './from-orders.ts';
 import { returned } from './goods-return.ts';
 import { salesOrderUse } from './sales-order.ts';
+import { serialsOf } from '../serials.ts';
 import { goodsTrade } from './trade.ts';
 
 const returnedQuantity = returned('SALES', 'd');
@@ -34,7 +35,7 @@ export const shipment: DocumentKind = {
   amounts: 'SALES_',
   moves: { STORAGE_CD: '-SALES_QTY' },
   takenOver: `${returnedQuantity} > 0`,
-  lineExtras: { RTN_YN: `CASE WHEN ${returnedQuantity} > 0 THEN '1' ELSE '0' END`, SERIAL_QTY: '0' },
+  lineExtras: { RTN_YN: `CASE WHEN ${returnedQuantity} > 0 THEN '1' ELSE '0' END`, SERIAL_QTY: serialsOf('SALES_NO') },
 
   paths: {
     save: 'sales/sales-save',

@@ -1,4 +1,4 @@
-import { countedQuantities, refuseUnlessOpen, save, type DocumentKind } from '../documents.ts';
+import { countedQuantities, refuseUnlessOpen, save, select, type DocumentKind } from '../documents.ts';
 import { billOfMaterials } from '../names.ts';
 import { Refusal } from '../requests.ts';
 import { workOrderHandlers, workOrderSchema, workStep } from './work-order.ts';
@@ -53,6 +53,9 @@ export const workResult: DocumentKind = {
       const place = { BIZ_CD, DEPT_EMP_CD, FACTORY_CD, PRC_CD, WKS_CD, REL_NO };
       return [save(db, workResult, { ...request, ...place, DETAIL_STATUS: 'I', HEAD_STATUS: 'R' }, closedMonths)];
     },
+
+    /** What was reported for a release, the latest first. */
+    'pd-inv/pd-mfg-rel-scan': (db, request) => select(workResult)(db, { ...request, GUBUN: 'HEAD' }),
 
     'pd-inv/pd-mfg-qty-check': (db, request) =>
       db.rows(

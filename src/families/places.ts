@@ -2,7 +2,7 @@ import type { ControlHelper } from '../services/control-helper';
 import type { LookupRow, MultiLookupResult } from '../services/help-dialog-types';
 import type { HeadField } from './document/document-declaration';
 import { type Picked, notPicked } from './document/head-fields';
-import { all } from './document-list/criteria';
+import { all, endsInConsonant, missingText } from './document-list/criteria';
 import type { CriterionField } from './document-list/list-declaration';
 
 /** How each kind of place is looked up: in those around it, the outermost first. */
@@ -62,9 +62,7 @@ export const placeCriteria = <Name extends string>(places: Places<Name>): Record
     return {
       ...{ name, label, id, control: 'lookup' },
       needs: outer.filter(isRequired).map((field) => ({ field, message: firstChoose(places[field]) })),
-      ...(isRequired(name)
-        ? { required: true, missing: `${label}${endsInConsonant(label) ? '은' : '는'} 필수 입력 항목입니다.` }
-        : { clearable: true }),
+      ...(isRequired(name) ? { required: true, missing: missingText(label) } : { clearable: true }),
       lookup: (controlhelper, criteria) =>
         lookups[kind](
           controlhelper,
@@ -95,6 +93,3 @@ function emptied<Name extends string, Value>(places: Places<Name>, name: Name, e
 }
 
 const firstChoose = ({ label, word = label }: Place<string>): string => `${word}${endsInConsonant(word) ? '을' : '를'} 먼저 입력하세요.`;
-
-/** Korean particles depend on it. Syllables stand in the code table by their final consonant, 28 to a group. */
-const endsInConsonant = (word: string): boolean => (word.charCodeAt(word.length - 1) - 0xac00) % 28 > 0;

@@ -3,8 +3,7 @@ import type { PageRegistry } from '../services/navigation';
 
 /**
  * Every page and dialog by the name under which it is opened; the business pages by their menu codes, as the server's
- * menu rights name them. A page is loaded when it is first opened, but the sign-in, which comes with the shell. null: the screen
- * doesn't exist yet.
+ * menu rights name them. A page is loaded when it is first opened, but the sign-in, which comes with the shell.
  */
 export const pageRegistry: PageRegistry = {
   LoginPage: async () => Login,
@@ -118,11 +117,11 @@ export const pageRegistry: PageRegistry = {
 
   // 작업자 실적, 생산재고
   MPTQT30200000: () => import('../pages/PD-생산관리/MPTQT30200000-생산재고조회/MPTQT30200000').then((file) => file.MPTQT30200000),
-  MPTSM10204000: null,
-  MPTSM10204100: null,
+  MPTSM10204000: () => import('../pages/PD-생산관리/MPTSM10204000-작업실적등록(작업자)/MPTSM10204000').then((file) => file.MPTSM10204000),
+  MPTSM10204100: () => import('../pages/PD-생산관리/MPTSM10204100-작업실적등록(상세)/MPTSM10204100').then((file) => file.MPTSM10204100),
 
   // SERIAL
-  MPMMS1010000: null,
-  MPMMS1011000: null,
-  MPMMS1011100: null,
+  MPMMS1010000: () => import('../pages/PM-SERIAL관리/MPMMS1010000-SERIAL입출고처리/MPMMS1010000').then((file) => file.MPMMS1010000),
+  MPMMS1011000: () => import('../pages/PM-SERIAL관리/MPMMS1011000-조회상세/MPMMS1011000').then((file) => file.MPMMS1011000),
+  MPMMS1011100: () => import('../pages/PM-SERIAL관리/MPMMS1011100-serial입출고처리/MPMMS1011100').then((file) => file.MPMMS1011100),
 };

@@ -72,6 +72,9 @@ export class DataGrid<Row extends Keyed<object>> {
   /** Rows on one page of the grid; without it all rows are on one. */
   readonly pageSize = input<number>();
 
+  /** A ticked row takes the tick from the one before. The box in the header ticks all the same. */
+  readonly picksOne = input(false);
+
   /** The row that the page works on, in a grid without tick boxes: it stands out. */
   readonly current = input<Row>();
 
@@ -177,6 +180,9 @@ export class DataGrid<Row extends Keyed<object>> {
         const { key, isComposing, target } = cell.event as KeyboardEvent;
         const isTyped = key === 'Enter' && !isComposing && (target as Element).matches('input');
         if (isTyped && 'column' in cell) this.entered.emit({ row: cell.data!, field: cell.column.getColId() });
+      },
+      onRowSelected: ({ node, source }) => {
+        if (this.picksOne() && source === 'checkboxSelected' && node.isSelected()) this.select([node.data!]);
       },
       onRowDataUpdated: ({ api }) => api.refreshCells({ columns: ['SEQ'] }),
     };

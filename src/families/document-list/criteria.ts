@@ -12,6 +12,11 @@ export const defaultBiz = (): MultiLookupResult => ({
   nm: EnvSettings.USER_DEFAULT.BIZ_NM ?? '',
 });
 
+/** Korean particles depend on it. Syllables stand in the code table by their final consonant, 28 to a group. */
+export const endsInConsonant = (word: string): boolean => (word.charCodeAt(word.length - 1) - 0xac00) % 28 > 0;
+
+export const missingText = (label: string): string => `${label}${endsInConsonant(label) ? '은' : '는'} 필수 입력 항목입니다.`;
+
 export const bizCriterion: CriterionField<{ bizInfo: MultiLookupResult }> = {
   name: 'bizInfo',
   label: '사업장',
@@ -41,7 +46,7 @@ export const onePicCriterion: CriterionField<{ picInfo: Picked }> = { ...person,
 
 /** From and to date, side by side. */
 export function periodCriteria<Name extends string>(from: Name, to: Name, label: string): FormRow<CriterionField<Record<Name, string>>> {
-  const date = { control: 'date', required: true, missing: `${label}는 필수 입력 항목입니다.` } as const;
+  const date = { control: 'date', required: true, missing: missingText(label) } as const;
   return [
     { ...date, name: from, label },
     { ...date, name: to, label: '~' },

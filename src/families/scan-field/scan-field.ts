@@ -9,6 +9,7 @@ import {
   inject,
   input,
   output,
+  signal,
   viewChild,
 } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -30,7 +31,7 @@ import { ScanFields } from '../../services/scan-fields';
     <input
       #field
       inputmode="none"
-      aria-label="BARCODE"
+      [attr.aria-label]="label()"
       autocapitalize="off"
       autocomplete="off"
       spellcheck="false"
@@ -52,6 +53,7 @@ export class ScanField {
   private readonly destroyRef = inject(DestroyRef);
   private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
 
+  readonly label = input('BARCODE');
   readonly placeholder = input('');
   /** Whether codes are also typed by hand: a tap on the field then opens the soft keyboard. */
   readonly typed = input(false);
@@ -61,6 +63,9 @@ export class ScanField {
   protected readonly closeCircle = closeCircle;
   private readonly isInFront = computed(() => this.navigation.opened().at(-1) === this.page);
   private last: Promise<unknown> = Promise.resolve();
+  private readonly waiting = signal(false);
+  /** Codes wait for their turn, or one has it. */
+  readonly isBusy = this.waiting.asReadonly();
 
   constructor() {
     afterRenderEffect(() => (this.isInFront() ? this.scanFields.keepFocus() : this.input.blur()));
@@ -90,7 +95,10 @@ export class ScanField {
 
   /** Does something when the codes before it are done. Those that come meanwhile wait for it. */
   queue(work: () => Promise<unknown>): void {
-    this.last = this.last.then(() => this.destroyRef.destroyed || work()).catch((error: unknown) => this.errors.handleError(error));
+    const done = this.last.then(() => this.destroyRef.destroyed || work()).catch((error: unknown) => this.errors.handleError(error));
+    this.last = done;
+    this.waiting.set(true);
+    void done.then(() => done === this.last && this.waiting.set(false));
   }
 
   /** Resolves when no code is waiting any more. */

@@ -197,3 +197,6 @@ export const workResultPage = {
   deletion: () => [confirm, check, exclude('untick')],
   barcode: { params: getParamsType, oneByOne: true, line: scannedGoods },
 } satisfies Omit<DocumentDeclaration<WorkResultFields, WorkResultLine>, 'title' | 'open'>;
+
+/** What the pages have in common on which one is only read. */
+export const workResultInquiry = { kind: workResult, open: workResultFromRow, head: workResultHeadRows, columns: workResultColumns };

@@ -1,0 +1,44 @@
+import { Component, inject, viewChild } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { MenuHeader } from '../../../families/menu-header/menu-header';
+import { ScanField } from '../../../families/scan-field/scan-field';
+import { ApiPaths } from '../../../services/api-paths';
+import { DbHelper } from '../../../services/db-helper';
+import { Navigation, openedPage } from '../../../services/navigation';
+import type { WorkResultRow } from '../work-result';
+
+/** A worker scans the release on the work sheet and sees what was last reported for it. */
+@Component({
+  selector: 'tovi-release-scan',
+  imports: [IonButton, MenuHeader, ScanField],
+  template: `
+    <menu-header title="생산관리 ▶ 작업실적등록(작업자)" [favorHidden]="true" />
+    <div class="caption">
+      <h2>REL번호</h2>
+    </div>
+    <scan-field label="REL번호" placeholder="SCAN" [typed]="true" (scanned)="confirm()" />
+    <footer>
+      <ion-button (click)="field().readWithCamera()">BARCODE</ion-button>
+      <ion-button (click)="confirm()">확인</ion-button>
+    </footer>
+  `,
+  styleUrls: ['../../../families/page.css', './MPTSM10204000.css'],
+})
+export class MPTSM10204000 {
+  private readonly dbhelper = inject(DbHelper);
+  private readonly navigation = inject(Navigation);
+  private readonly page = openedPage();
+  protected readonly field = viewChild.required(ScanField);
+
+  confirm(): void {
+    this.field().hand((release) => this.open(release));
+  }
+
+  private async open(REL_NO: string): Promise<void> {
+    // Scanned twice: the result is there already.
+    if (this.navigation.opened().at(-1) !== this.page) return;
+    const [result] = await this.dbhelper.select<WorkResultRow>(ApiPaths.PD_INV.PD_MFG_REL_SCAN, { REL_NO });
+    if (result) await this.navigation.push('MPTSM10204100', result);
+    else this.field().put(REL_NO);
+  }
+}
