@@ -9,8 +9,8 @@ export interface DeclaredPage {
   declaration: unknown;
 }
 
-/** Every page and dialog by its name, loaded when it is first opened. A name without a loader has no screen yet. */
-export type PageRegistry = Readonly<Record<string, (() => Promise<Type<unknown> | DeclaredPage>) | null>>;
+/** Every page and dialog by its name, loaded when it is first opened. */
+export type PageRegistry = Readonly<Record<string, () => Promise<Type<unknown> | DeclaredPage>>>;
 export const PAGES = new InjectionToken<PageRegistry>('PAGES');
 
 /** A page or dialog on the screen. */
@@ -133,6 +133,7 @@ export class Navigation {
   private async prepare(name: string, params: unknown): Promise<PreparedPage | undefined> {
     const load = this.pages[name];
     if (!load) {
+      // The server's menu may be ahead of this client.
       await this.messageBox.show('준비 중인 화면입니다.');
       return undefined;
     }
