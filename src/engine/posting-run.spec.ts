@@ -70,11 +70,11 @@ describe('PostingRun', () => {
     expect(told).toEqual(['마감', '완료']);
   });
 
-  it('makes a new document when the one that it has takes nothing more', async () => {
-    const { run, sent } = open([accepted('S1'), refused('ERR_01'), unsent, refused('ERR_99'), accepted('S2')]);
+  it.each([false, true])('makes a new document when the one that it has takes nothing more (one by one: %s)', async (endsWithLast) => {
+    const { run, sent } = open([accepted('S1'), refused('ERR_01'), unsent, refused('ERR_99'), accepted('S2')], { endsWithLast });
     let number = '';
     for (const rows of ['AB', 'B', 'B', 'B']) number = (await run.post([...rows], number))!.number;
-    expect(sent).toEqual(['A', 'BS1', 'BS1', 'BS1', 'B']);
+    expect(sent.map((row) => row.replace('!', ''))).toEqual(['A', 'BS1', 'BS1', 'BS1', 'B']);
   });
 
   it('sends no last row before all others are taken', async () => {

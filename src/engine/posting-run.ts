@@ -126,7 +126,7 @@ export class PostingRun<Row> {
     await sendInOrder(rows, { isNumbered: () => number !== '', isOpen, oneByOne, send, pause });
     if (doubtful.length) refusals.add([perhapsSaved, ...doubtful].join('<br>'));
     // A document that takes nothing more may have been confirmed or deleted since its number came.
-    if (refused.size && !settled.length && !oneByOne) number = '';
+    if (refused.size && !settled.length) number = '';
     return { number, settled, refused, refusals, isDone: !refusals.size };
   }
 

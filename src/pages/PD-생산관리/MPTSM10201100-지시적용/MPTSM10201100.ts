@@ -118,6 +118,8 @@ export class ProductionResultFromOrder extends PageServices implements DocumentT
   private next: NextStep | undefined;
   /** The result that a run has begun and not finished. */
   private psNo = '';
+  /** Something of what was made is booked. */
+  private isBooked = false;
 
   private readonly run = new PostingRun<Line>({
     path: ApiPaths.PD_INV.PD_MFG_PS_MAKE,
@@ -211,6 +213,7 @@ export class ProductionResultFromOrder extends PageServices implements DocumentT
     if (isDone || refused.has('ERR_03')) this.isOpen.set(false);
     if (isDone) return;
     this.psNo = number;
+    this.isBooked ||= settled.length > 0;
     if (refused.has('ERR_01') || refused.has('ERR_02')) this.head.update((head) => ({ ...head, psDate: '' }));
     this.remove(settled);
   }
@@ -228,10 +231,10 @@ export class ProductionResultFromOrder extends PageServices implements DocumentT
     this.grid().focus(line as Line, field);
   }
 
-  /** Lines into which nothing was entered stay behind, but for one of a new result that has no others. */
+  /** Lines into which nothing was entered stay behind, but for the only one that there is to book. */
   private reported(): readonly Line[] {
     const lines = this.lines().filter((line) => !this.untouched.has(line));
-    return lines.length || this.psNo ? lines : this.lines().slice(0, 1);
+    return lines.length || this.isBooked ? lines : this.lines().slice(0, 1);
   }
 
   /** False: nobody could tell what follows the step. It is asked again before results go out. */
