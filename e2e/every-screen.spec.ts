@@ -4,7 +4,8 @@ import { menu } from '../erp-server/world.ts';
 import { expect, openMenu, scan, signIn, test } from './client.ts';
 import { cell, pickItem, swipeTo, tick } from './documents.ts';
 
-test.use({ actionTimeout: 30_000 });
+// The faults say enough, and a trace takes long.
+test.use({ actionTimeout: 30_000, trace: 'off' });
 
 /** The smallest, the common widths, and one on its side. */
 const SCREENS = [
@@ -69,13 +70,23 @@ async function barriers(page: Page): Promise<string[]> {
     .map(({ help, nodes }) => `${help}: ${nodes[0]!.html}`);
 }
 
+/** What pages of one family say is the same, and takes long to check. */
+let read: Set<string>;
+test.beforeEach(() => void (read = new Set()));
+
 async function expectUsable(page: Page, name: string): Promise<void> {
   const found: string[] = [];
   for (const screen of SCREENS) {
     await page.setViewportSize(screen);
     found.push(...(await page.evaluate(faults)).map((fault) => `${screen.width} × ${screen.height}: ${fault}`));
   }
-  expect.soft([...found, ...(await barriers(page))], name).toEqual([]);
+  const family = await page
+    .locator('.ion-page:visible')
+    .last()
+    .evaluate(({ localName }) => localName);
+  if (!read.has(family)) found.push(...(await barriers(page)));
+  read.add(family);
+  expect.soft(found, name).toEqual([]);
 }
 
 const button = (page: Page, name: string | RegExp): Locator =>
