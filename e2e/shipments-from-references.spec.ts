@@ -87,6 +87,7 @@ test('a shipment by the labels of inspected goods, a wrong one and one too many 
   await expect(page.getByText('수량오버').first()).toBeVisible();
   await scan(page, noodlesPiece);
   await expect(cell(page, 5, 'ITM_CD')).toHaveText('MY301');
+  await expect(cell(page, 5, 'QTY')).toBeInViewport();
   await press(page, '출고처리');
   await confirmAlert(page, 'NG 항목이 존재합니다.');
   await tick(page, 4);

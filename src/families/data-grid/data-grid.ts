@@ -126,7 +126,10 @@ export class DataGrid<Row extends Keyed<object>> {
 
   /** Brings a row into view. */
   show(row: Row): void {
-    this.afterRows(() => this.grid.ensureNodeVisible(this.node(row) ?? row));
+    this.afterRows(() => {
+      this.grid.ensureNodeVisible(this.node(row) ?? row);
+      this.host.scrollIntoView({ block: 'nearest' });
+    });
   }
 
   private node(row: Row): IRowNode<Row> | undefined {

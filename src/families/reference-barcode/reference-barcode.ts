@@ -98,7 +98,9 @@ export class ReferenceBarcode<Head extends StockHead, Line extends SourceLine> e
     const line = this.line()!;
     const QTY =
       label.ITM_CD === line.ITM_CD ? await this.navigation.openDialog<number>('BarcodeQtyHelpPage', { qty: label.QTY }) : label.QTY;
-    if (QTY !== undefined) this.match.add(line, { ...label, QTY, LOT_NO: EnvSettings.LOT_YN === '1' ? label.LOT_NO : '' });
+    if (QTY === undefined) return;
+    this.match.add(line, { ...label, QTY, LOT_NO: EnvSettings.LOT_YN === '1' ? label.LOT_NO : '' });
+    this.grid().show(this.match.scans().at(-1)!);
   }
 
   protected async enterQuantity({ row, field }: GridCell<Scan<Line>>): Promise<void> {
