@@ -8,10 +8,21 @@ export const cell = (page: Page, row: number, field: string): Locator =>
 /** Moves the grid in front until the column is in view: those far from it are not drawn. */
 export async function swipeTo(page: Page, row: number, field: string): Promise<void> {
   const columns = page.locator('.ag-grid-viewport:visible').last();
+  const goal = cell(page, row, field);
   await expect(async () => {
-    if (!(await cell(page, row, field).count())) await columns.evaluate((element) => (element.scrollLeft += 200));
-    await cell(page, row, field).scrollIntoViewIfNeeded({ timeout: 500 });
+    if (await goal.count()) await goal.evaluate(bringOut);
+    else await columns.evaluate((element) => (element.scrollLeft += 100));
+    await goal.tap({ trial: true, timeout: 500 });
   }).toPass();
+}
+
+/** Columns that always stay in view lie over the others. */
+function bringOut(goal: Element): void {
+  if (goal.closest('.ag-grid-pinned-left-cells, .ag-grid-pinned-right-cells')) return;
+  const grid = goal.closest('.ag-grid-viewport')!;
+  const pinned = (side: string) => grid.querySelector(`.ag-grid-pinned-${side}-cells`)?.getBoundingClientRect();
+  const { left, right } = goal.getBoundingClientRect();
+  grid.scrollLeft += (left + right - (pinned('left')?.right || 0) - (pinned('right')?.left || innerWidth)) / 2;
 }
 
 /** Ticks the row's box, or takes the tick away. */

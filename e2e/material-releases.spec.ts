@@ -83,6 +83,48 @@ test('what was refused and then leaves from another location is a release of its
   expect(texts(lines(server, "MQ_NO = 'MQ0001' AND ETC1 = ''"))).toEqual(['1  RM901 18', '1 M-01 SP801 30']);
 });
 
+/** Soy paste wants 메주콩 15 and 천일염 24, all of it good. */
+test('what a plan wants leaves as far as the plan goes, and is corrected and looked up', async ({ page, server }) => {
+  await signIn(page);
+  await openMenu(page, '재고관리', '생산자재출고입력(투입적용)');
+  await pick(page, '창고', '원부자재창고');
+  await page.getByRole('textbox', { name: '비고1' }).fill('된장 재료');
+  await press(page, '투입적용');
+  await press(page, '조회');
+  await enterNumber(page, 1, 'CPT_QTY', '16');
+  await confirmAlert(page, '적용양품잔량이 투입양품보다 큽니다.');
+  await enterNumber(page, 1, 'CPT_QTY', '10');
+  await swipeTo(page, 1, 'DFT_QTY');
+  await enterNumber(page, 1, 'DFT_QTY', '1');
+  await confirmAlert(page, '적용불량잔량이 투입불량보다 큽니다.');
+  await tick(page, 1);
+  await press(page, '출고처리');
+  await confirmAlert(page, '출고처리하시겠습니까?');
+  await confirmAlert(page, '출고처리되었습니다.');
+  await expect(cell(page, 1, 'CPT_QTY')).toHaveText('5');
+  await closePage(page);
+  await closePage(page);
+
+  await openMenu(page, '재고관리', '생산자재출고수정');
+  await press(page, '조회');
+  await page.getByText('된장 재료').tap();
+  await swipeTo(page, 1, 'CPT_QTY');
+  await enterNumber(page, 1, 'CPT_QTY', '16');
+  await confirmAlert(page, '출고양품수량이 적용한 투입양품수량보다 큽니다.');
+  await enterNumber(page, 1, 'CPT_QTY', '15');
+  await closePage(page);
+  await closePage(page);
+
+  await openMenu(page, '재고관리', '생산자재출고조회');
+  await page.getByRole('combobox', { name: '출고분류' }).selectOption('정상');
+  await press(page, '조회');
+  await page.getByText('된장 재료').tap();
+  await expect(value(page, '창고')).toHaveText('원부자재창고');
+  await swipeTo(page, 1, 'QTY_SUM');
+  await expect(cell(page, 1, 'QTY_SUM')).toHaveText('15');
+  expect(texts(lines(server, "PI_NO = 'PI0001'"))).toEqual(['1  RM902 15']);
+});
+
 test('a release and a return, entered in turns: one is locked by a closed month, the other goes on', async ({ page, server }) => {
   await signIn(page);
   await openMenu(page, '재고관리', '생산자재출고입력');
@@ -128,7 +170,7 @@ test('a release and a return, entered in turns: one is locked by a closed month,
   await expect(cell(page, 1, 'CPT_QTY')).toHaveText('5');
   await expect(cell(page, 2, 'SEQ')).toHaveCount(0);
   await closePage(page);
-  await expect(page.getByRole('heading', { name: '메뉴' })).toBeVisible();
+  await openMenu(page, '재고관리', '생산자재출고조회');
 
   expect(texts(lines(server, `MF_NO = '${released}'`))).toEqual(['1  SP801 14', '1  SP802 3']);
   expect(texts(lines(server, `MF_NO = '${returned}'`))).toEqual(['2  MY301 5']);

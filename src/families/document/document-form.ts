@@ -43,15 +43,15 @@ export class DocumentForm<Head extends object, Line extends DocumentLine> {
   }
 
   /** All at once: what is refused in one document while another is waited for counts as well. */
-  private settled(): Promise<boolean[]> {
-    let open = this.sheets().length;
-    return Promise.all(
-      this.sheets().map(async (sheet) => {
-        const isSettled = await sheet.mayClose();
-        // It has uncovered the screen.
-        if (--open) this.messageBox.showLoading(this.messageBox.loadType.PROCESS);
-        return isSettled;
-      }),
-    );
+  private async settled(): Promise<boolean[]> {
+    const settled = this.sheets().map(async (sheet) => {
+      const isSettled = await sheet.mayClose();
+      // It has uncovered the screen, and others may still be waited for.
+      this.messageBox.showLoading(this.messageBox.loadType.PROCESS);
+      return isSettled;
+    });
+    const all = await Promise.all(settled);
+    this.messageBox.closeLoading();
+    return all;
   }
 }
