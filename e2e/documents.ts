@@ -28,11 +28,16 @@ function bringOut(goal: Element): void {
 /** Ticks the row's box, or takes the tick away. */
 export const tick = (page: Page, row: number): Promise<void> => cell(page, row, 'ag-Grid-SelectionColumn').getByRole('checkbox').tap();
 
+/** In the lookup in front. Long lists show only their beginning. */
+async function find(page: Page, name: string): Promise<void> {
+  await page.getByPlaceholder('검색내용').fill(name);
+  await page.getByPlaceholder('검색내용').press('Enter');
+  await page.locator('ion-modal').getByText(name, { exact: true }).first().tap();
+}
+
 export async function pickItem(page: Page, row: number, item: string): Promise<void> {
   await cell(page, row, 'ITM_NM').getByRole('button', { name: '찾기' }).tap();
-  await page.getByPlaceholder('검색내용').fill(item);
-  await page.getByPlaceholder('검색내용').press('Enter');
-  await page.getByText(item, { exact: true }).first().tap();
+  await find(page, item);
 }
 
 /** On the calculator that a tap on the cell opens. */
@@ -51,6 +56,14 @@ export async function scanItems(page: Page, ...barcodes: string[]): Promise<void
     await expect(cell(page, index + 1, 'ITM_NM')).toBeVisible();
   }
   await page.getByRole('button', { name: '확인' }).tap();
+}
+
+/** For the line in front, as so many as given or as the label says. */
+export async function readLabel(page: Page, barcode: string, quantity = ''): Promise<void> {
+  await expect(page.getByRole('textbox', { name: 'BARCODE' })).toBeFocused();
+  await scan(page, barcode);
+  for (const key of [...quantity, 'ENTER']) await press(page, key);
+  await expect(page.getByRole('button', { name: 'ENTER' })).toBeHidden();
 }
 
 export const value = (page: Page, field: string): Locator => page.getByRole('status', { name: field, exact: true });
@@ -75,7 +88,7 @@ export async function pick(page: Page, field: string, name: string): Promise<voi
     .locator('visible=true')
     .last()
     .tap();
-  await page.locator('ion-modal').getByText(name, { exact: true }).tap();
+  await find(page, name);
 }
 
 export async function pickLot(page: Page, row: number, lot: string): Promise<void> {

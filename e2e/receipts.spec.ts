@@ -1,12 +1,10 @@
 import type { Page } from '@playwright/test';
 import type { ErpServer } from '../erp-server/server.ts';
 import { confirmAlert, expect, openMenu, scan, signIn, test } from './client.ts';
-import { cell, closePage, enterNumber, pickItem, scanItems, swipeTo, tick, value } from './documents.ts';
+import { cell, closePage, enterNumber, pick, pickItem, press, readLabel, scanItems, swipeTo, tick, value } from './documents.ts';
 
 const cabbage = '8801470003803/RM901-07';
 const radish = '8801470003940';
-
-const press = (page: Page, name: string): Promise<void> => page.getByRole('button', { name, exact: true }).last().tap();
 
 /** What lies in the warehouse for raw materials. */
 const stock = (server: ErpServer, item: string): number =>
@@ -21,13 +19,6 @@ const received = (server: ErpServer, condition: string): string[] =>
       `SELECT PUR_NO, ITM_CD, PUR_QTY, LOT_NO, STORAGE_CD FROM PM_PUR JOIN PM_PUR_LINE USING (CORP_CODE, PUR_NO) WHERE ${condition} ORDER BY PUR_NO, ITM_LINE_NO`,
     )
     .map(({ PUR_NO, ...line }) => Object.values(line).filter(Boolean).join(' '));
-
-async function readLabel(page: Page, barcode: string, quantity = ''): Promise<void> {
-  await expect(page.getByRole('textbox', { name: 'BARCODE' })).toBeFocused();
-  await scan(page, barcode);
-  for (const key of [...quantity, 'ENTER']) await press(page, key);
-  await expect(page.getByRole('button', { name: 'ENTER' })).toBeHidden();
-}
 
 /** The grid's row in which the text stands, as the user counts. */
 const rowOf = async (page: Page, text: string): Promise<number> =>
@@ -118,10 +109,7 @@ test('goods are ordered, confirmed and received: half of them ticked, the rest b
 test('inspected goods are received in their lots, and no more of them than have passed', async ({ page, server }) => {
   await signIn(page);
   await openMenu(page, '구매관리', '입고입력(검사적용)');
-  await press(page, '거래처 찾기');
-  await page.getByPlaceholder('검색내용').fill('청양고추');
-  await page.getByPlaceholder('검색내용').press('Enter');
-  await page.getByText('청양고추농원').tap();
+  await pick(page, '거래처', '청양고추농원');
   await press(page, '검사적용');
   await search(page);
   await swipeTo(page, 2, 'QTY');
@@ -177,10 +165,7 @@ for (const [happens, [doing, message, state]] of Object.entries(meanwhile)) {
 test('a new receipt whose month is closed meanwhile takes another date and nothing else', async ({ page, server }) => {
   await signIn(page);
   await openMenu(page, '구매관리', '입고입력');
-  await press(page, '거래처 찾기');
-  await page.getByPlaceholder('검색내용').fill('태평양');
-  await page.getByPlaceholder('검색내용').press('Enter');
-  await page.getByText('태평양수산').tap();
+  await pick(page, '거래처', '태평양수산');
   server.query('UPDATE BIZ SET CLOSED_MONTHS = 0');
   await pickItem(page, 1, '멸치액젓');
   await confirmAlert(page, '재고마감 되어 수정 할 수 없습니다.');

@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import type { ErpServer } from '../erp-server/server.ts';
 import { confirmAlert, expect, openMenu, scan, signIn, test } from './client.ts';
-import { cell, enterNumber, press, swipeTo, tick, value } from './documents.ts';
+import { cell, enterNumber, press, readLabel, swipeTo, tick, value } from './documents.ts';
 
 /** 이마을마트 has ordered 배추김치 48, which lies in another warehouse, 태양초고추장 40, 메밀국수 24, 구운 재래김 36. */
 const chilliPaste = '18801470001776/JG211-01';
@@ -29,13 +29,6 @@ async function openLines(page: Page, source: '수주적용' | '검사적용'): P
   await press(page, source);
   await press(page, '조회');
   await expect(cell(page, 1, 'SEQ')).toBeVisible();
-}
-
-async function readLabel(page: Page, barcode: string, quantity = ''): Promise<void> {
-  await expect(page.getByRole('textbox', { name: 'BARCODE' })).toBeFocused();
-  await scan(page, barcode);
-  for (const key of [...quantity, 'ENTER']) await press(page, key);
-  await expect(page.getByRole('button', { name: 'ENTER' })).toBeHidden();
 }
 
 test('a shipment of ticked order lines', async ({ page, server }) => {
