@@ -247,3 +247,48 @@ test('a worker scans a release and sees what was reported for it', async ({ page
   await expect(value(page, '이동공정')).toHaveCount(0);
   await expect(field).toHaveValue('');
 });
+
+test('a stored result grows and shrinks as far as its sales order and its inspection let it', async ({ page, server }) => {
+  const notices: string[] = [];
+  page.on('dialog', (dialog) => {
+    notices.push(dialog.message());
+    void dialog.accept();
+  });
+  const openResult = async (row: number, item: string): Promise<void> => {
+    await cell(page, row, 'PS_NO').tap();
+    await expect(cell(page, 1, 'ITM_NM')).toHaveText(item);
+    await swipeTo(page, 1, 'CPT_QTY');
+  };
+  await signIn(page);
+  await openMenu(page, '생산관리', '작업실적수정');
+  await pickCriterion(page, '공정', '버무림');
+  await page.getByRole('button', { name: '조회', exact: true }).tap();
+  // 60 were made for an order that has 50 left.
+  await openResult(3, '배추김치');
+  await enterNumber(page, 1, 'CPT_QTY', '109');
+  await expect.poll(() => notices.splice(0)).toEqual(['실적수량이 적용된 적용가능 수주수량보다 큽니다.']);
+  await expect(cell(page, 1, 'CPT_QTY')).toHaveText('58');
+  await enterNumber(page, 1, 'CPT_QTY', '108');
+  await closePage(page);
+
+  // 50 of 80 were inspected.
+  await openResult(2, '열무김치');
+  await enterNumber(page, 1, 'CPT_QTY', '49');
+  await expect.poll(() => notices.splice(0)).toEqual(['실적수량이 적용된 실적검사수량보다 작습니다.']);
+  await enterNumber(page, 1, 'CPT_QTY', '50');
+  await expect(cell(page, 1, 'CPT_QTY')).toHaveText('50');
+  // Somebody else books its material.
+  server.query("UPDATE PD_MFG SET MAT_INPUT_YN = '1' WHERE ETC1 = '오전 작업분'");
+  await enterNumber(page, 1, 'CPT_QTY', '70');
+  await confirmAlert(page, '실적/투입처리되여 수정할 수 없습니다.');
+  await expect(value(page, '실적/투입처리')).toHaveText('Y');
+  await expect(cell(page, 1, 'CPT_QTY')).toHaveText('50');
+  await expect(page.getByRole('button', { name: '품목삭제' })).toBeDisabled();
+
+  const stored = "SELECT ITM_CD, QTY_SUM FROM PD_MFG_LINE WHERE ITM_CD IN ('KC103', 'KC141') ORDER BY PS_NO";
+  expect(server.query(stored).map(Object.values)).toEqual([
+    ['KC103', 150],
+    ['KC103', 110],
+    ['KC141', 50],
+  ]);
+});
