@@ -47,6 +47,13 @@ export async function openMenu(page: Page, group: string, title: string): Promis
   await header.locator('xpath=following-sibling::ul[1]').getByRole('button', { name: title, exact: true }).tap();
 }
 
+/** What the web view's own message boxes say. Each is closed at once. */
+export function systemAlerts(page: Page): string[] {
+  const alerts: string[] = [];
+  page.on('dialog', (alert) => (alerts.push(alert.message()), alert.accept()));
+  return alerts;
+}
+
 /** Expects a message box with this text and answers "확인". */
 export async function confirmAlert(page: Page, text: string | RegExp): Promise<void> {
   const alert = page.getByRole('alertdialog').filter({ hasText: text });

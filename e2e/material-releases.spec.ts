@@ -1,5 +1,5 @@
 import type { ErpServer } from '../erp-server/server.ts';
-import { confirmAlert, expect, openMenu, scan, signIn, test } from './client.ts';
+import { confirmAlert, expect, openMenu, scan, signIn, systemAlerts, test } from './client.ts';
 import { cell, closePage, enterNumber, pick, pickItem, press, swipeTo, tick, turnTo, value } from './documents.ts';
 import { shownStock, stockOf } from './stock.ts';
 
@@ -177,8 +177,7 @@ test('a release and a return, entered in turns: one is locked by a closed month,
 });
 
 test('a stored release grows by what its request has left, and what the shelf can do without is deleted', async ({ page, server }) => {
-  const alerts: string[] = [];
-  page.on('dialog', (alert) => (alerts.push(alert.message()), alert.accept()));
+  const alerts = systemAlerts(page);
   await signIn(page);
   await openMenu(page, '재고관리', '생산자재출고수정');
   await press(page, '조회');

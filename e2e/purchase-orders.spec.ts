@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { ErpServer } from '../erp-server/server.ts';
-import { confirmAlert, expect, openMenu, signIn, test } from './client.ts';
+import { confirmAlert, expect, openMenu, signIn, systemAlerts, test } from './client.ts';
 import { cell, closePage, enterNumber, pickItem, scanItems, swipeTo, tick, value } from './documents.ts';
 
 const lines = (server: ErpServer, order: string) =>
@@ -21,18 +21,8 @@ async function search(page: Page): Promise<void> {
   await expect(cell(page, 1, 'PO_NO')).toBeVisible();
 }
 
-/** What the web view's own message boxes said, each closed at once. */
-function hear(page: Page): string[] {
-  const heard: string[] = [];
-  page.on('dialog', (dialog) => {
-    heard.push(dialog.message());
-    void dialog.accept();
-  });
-  return heard;
-}
-
 test('an order is entered, corrected, confirmed, closed, reopened and looked up', async ({ page, server }) => {
-  const heard = hear(page);
+  const heard = systemAlerts(page);
   await signIn(page);
   await openMenu(page, '구매관리', '발주입력');
   await pickItem(page, 1, '천일염');
@@ -86,7 +76,7 @@ test('an order is entered, corrected, confirmed, closed, reopened and looked up'
 });
 
 test('orders that may not change lose their tick, and the others change', async ({ page, server }) => {
-  const heard = hear(page);
+  const heard = systemAlerts(page);
   await signIn(page);
   await openMenu(page, '구매관리', '발주수정');
   await search(page);
@@ -108,7 +98,7 @@ test('orders that may not change lose their tick, and the others change', async 
 });
 
 test('an order from a purchase request keeps its items, and grows no further than what was asked for', async ({ page, server }) => {
-  const heard = hear(page);
+  const heard = systemAlerts(page);
   await signIn(page);
   await openMenu(page, '구매관리', '발주수정');
   await search(page);
@@ -146,7 +136,7 @@ const meanwhile = {
 };
 for (const [happens, { state, label, shown, changed }] of Object.entries(meanwhile)) {
   test(`an order that ${happens} by somebody else while its ${changed} is changed`, async ({ page, server }) => {
-    const heard = hear(page);
+    const heard = systemAlerts(page);
     await signIn(page);
     await openMenu(page, '구매관리', '발주수정');
     await search(page);

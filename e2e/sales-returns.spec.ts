@@ -1,5 +1,5 @@
 import type { ErpServer } from '../erp-server/server.ts';
-import { confirmAlert, expect, openMenu, signIn, test } from './client.ts';
+import { confirmAlert, expect, openMenu, signIn, systemAlerts, test } from './client.ts';
 import { cell, closePage, enterNumber, pickItem, press, scanItems, swipeTo, tick, value } from './documents.ts';
 
 const stock = (server: ErpServer, item: string) =>
@@ -79,8 +79,7 @@ test('a part of a shipment comes back, and a little more the day after', async (
 });
 
 test('returns that the laboratory, the books or the stock depend on', async ({ page, server }) => {
-  const alerts: string[] = [];
-  page.on('dialog', (alert) => (alerts.push(alert.message()), alert.accept()));
+  const alerts = systemAlerts(page);
   const remarks = () => server.query('SELECT ETC1 FROM PM_SALES_RTN ORDER BY SALES_RTN_DT').map(({ ETC1 }) => ETC1);
   await signIn(page);
   await openMenu(page, '영업관리', '출고반품수정');

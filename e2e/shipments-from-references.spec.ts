@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import type { ErpServer } from '../erp-server/server.ts';
-import { confirmAlert, expect, openMenu, scan, signIn, test } from './client.ts';
+import { confirmAlert, expect, openMenu, scan, signIn, systemAlerts, test } from './client.ts';
 import { cell, enterNumber, press, readLabel, swipeTo, tick, value } from './documents.ts';
 
 /** 이마을마트 has ordered 배추김치 48, which lies in another warehouse, 태양초고추장 40, 메밀국수 24, 구운 재래김 36. */
@@ -155,8 +155,7 @@ test('a line whose reply is lost is not sent again', async ({ page, server }) =>
 });
 
 test('a new start in a closed month asks for another date', async ({ page, server }) => {
-  const alerts: string[] = [];
-  page.on('dialog', (alert) => (alerts.push(alert.message()), alert.accept()));
+  const alerts = systemAlerts(page);
   server.query("UPDATE BIZ SET CLOSED_MONTHS = 0 WHERE BIZ_CD = '10'");
   await signIn(page);
   await openMenu(page, '영업관리', '출고입력(수주적용)');

@@ -1,5 +1,5 @@
 import type { ErpServer } from '../erp-server/server.ts';
-import { confirmAlert, expect, openMenu, signIn, test } from './client.ts';
+import { confirmAlert, expect, openMenu, signIn, systemAlerts, test } from './client.ts';
 import { cell, closePage, enterNumber, pickItem, scanItems, swipeTo, tick, value } from './documents.ts';
 
 const stock = (server: ErpServer, item: string) =>
@@ -52,8 +52,7 @@ test('a shipment by hand, from the shelf to the receipt', async ({ page, server 
 });
 
 test('what the books or a return hold on to stays', async ({ page, server }) => {
-  const alerts: string[] = [];
-  page.on('dialog', (alert) => (alerts.push(alert.message()), alert.accept()));
+  const alerts = systemAlerts(page);
   const before = Number(stock(server, 'MY303'));
   await signIn(page);
   await openMenu(page, '영업관리', '출고수정');

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { ErpServer } from '../erp-server/server.ts';
-import { confirmAlert, expect, openMenu, signIn, test } from './client.ts';
+import { confirmAlert, expect, openMenu, signIn, systemAlerts, test } from './client.ts';
 import { cell, closePage, enterNumber, pick, pickItem, pickLot, scanItems, swipeTo, tick, turnTo, value } from './documents.ts';
 import { shownStock, stockOf } from './stock.ts';
 
@@ -106,8 +106,7 @@ test('the stock bears all that is entered while the server still books', async (
 });
 
 test('whole adjustments are deleted as far as the stock can do without them', async ({ page, server }) => {
-  const alerts: string[] = [];
-  page.on('dialog', (alert) => (alerts.push(alert.message()), alert.accept()));
+  const alerts = systemAlerts(page);
   // What was found too much has been sold meanwhile.
   const found = stockOf(server, 'JG231')['W11 A-01']!;
   server.query(

@@ -1,4 +1,4 @@
-import { confirmAlert, expect, openMenu, signIn, test } from './client.ts';
+import { confirmAlert, expect, openMenu, signIn, systemAlerts, test } from './client.ts';
 import { cell, closePage, enterNumber, pick, pickItem, pickLot, scanItems, swipeTo, tick, value } from './documents.ts';
 import { shownStock, stockOf } from './stock.ts';
 
@@ -48,8 +48,7 @@ test('goods go to another warehouse and location, with their lot', async ({ page
 });
 
 test('no movement leaves a warehouse with less than nothing', async ({ page, server }) => {
-  const alerts: string[] = [];
-  page.on('dialog', (alert) => (alerts.push(alert.message()), alert.accept()));
+  const alerts = systemAlerts(page);
   const before = stockOf(server, 'CN602');
   const all = before['W11 A-02'] ?? Object.values(before)[0]!;
   await signIn(page);

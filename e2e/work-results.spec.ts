@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { ErpServer } from '../erp-server/server.ts';
-import { confirmAlert, expect, openMenu, scan, signIn, test } from './client.ts';
+import { confirmAlert, expect, openMenu, scan, signIn, systemAlerts, test } from './client.ts';
 import { cell, closePage, enterNumber, pick, pickItem, scanItems, swipeTo, tick, value } from './documents.ts';
 import { shownStock } from './stock.ts';
 
@@ -166,11 +166,7 @@ test('results without an order, with the material that they have used up', async
 });
 
 test('steps closed on a day and opened again', async ({ page, server }) => {
-  const notices: string[] = [];
-  page.on('dialog', (dialog) => {
-    notices.push(dialog.message());
-    void dialog.accept();
-  });
+  const notices = systemAlerts(page);
   const steps = () =>
     server.query("SELECT PRO_ST, PRO_CLS_DT FROM PD_PRO WHERE PD_NO IN ('PD0002', 'PD0003') ORDER BY PD_NO").map(Object.values);
   await signIn(page);
@@ -203,11 +199,7 @@ test('steps closed on a day and opened again', async ({ page, server }) => {
 });
 
 test('whole results deleted, but for those that others need', async ({ page, server }) => {
-  const notices: string[] = [];
-  page.on('dialog', (dialog) => {
-    notices.push(dialog.message());
-    void dialog.accept();
-  });
+  const notices = systemAlerts(page);
   // What one of them brought into the cold store has left it again.
   server.query("UPDATE PD_MFG SET MAT_INPUT_YN = '0'");
   server.query("UPDATE STOCK SET QTY = -10 WHERE ITM_CD = 'KC111' AND STORAGE_CD = 'W13'");
@@ -249,11 +241,7 @@ test('a worker scans a release and sees what was reported for it', async ({ page
 });
 
 test('a stored result grows and shrinks as far as its sales order and its inspection let it', async ({ page, server }) => {
-  const notices: string[] = [];
-  page.on('dialog', (dialog) => {
-    notices.push(dialog.message());
-    void dialog.accept();
-  });
+  const notices = systemAlerts(page);
   const openResult = async (row: number, item: string): Promise<void> => {
     await cell(page, row, 'PS_NO').tap();
     await expect(cell(page, 1, 'ITM_NM')).toHaveText(item);
