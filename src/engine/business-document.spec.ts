@@ -53,6 +53,7 @@ function open(head: Partial<Head> = {}) {
   /** What happens while rows are on their way here. */
   const meanwhile: (() => void)[] = [];
   let resets = 0;
+  let failedReads = 0;
   const document = new BusinessDocument<Head, Line>(
     kind,
     { ...kind.emptyHead, cust: 'A', ...head },
@@ -61,6 +62,7 @@ function open(head: Partial<Head> = {}) {
         save: (_path: string, sent: object) => new Promise((answer) => requests.push({ sent: sent as Sent, answer: answer as never })),
         checkStatus: () => Promise.reject(new Error('not used')),
         find: async <Row>() => {
+          if (failedReads) return void failedReads--;
           const rows = structuredClone(stored) as Row[];
           for (const act of meanwhile.splice(0)) act();
           return rows;
@@ -95,8 +97,9 @@ function open(head: Partial<Head> = {}) {
     document.saveLine(blank);
     return blank;
   };
+  const failReads = (times: number) => (failedReads = times);
   const items = () => document.lines().map((line) => `${line.ITM_NM}:${line.ITM_LINE_NO ?? ''}`);
-  return { document, requests, stored, told, meanwhile, reply, fail, pick, items, resets: () => resets };
+  return { document, requests, stored, told, meanwhile, reply, fail, failReads, pick, items, resets: () => resets };
 }
 
 type Opened = ReturnType<typeof open>;
@@ -261,6 +264,19 @@ describe('BusinessDocument', () => {
     await fail(1);
     expect(told).toEqual([expect.stringMatching(/^응답 없음<br>저장되었을 수 있습니다/)]);
     expect([document.head().cust, items()]).toEqual(['A', ['볼트(5):1', ':']]);
+  });
+
+  it('lets nothing in beside lines that could not be read', async () => {
+    const { document, requests, stored, reply, failReads, items } = open({ no: 'S1' });
+    stored.push({ ITM_CD: 'B', ITM_NM: '볼트', ITM_LINE_NO: 1, QTY: 5 });
+    failReads(2);
+    await document.reload();
+    expect([await document.enterLines(['너트'], scanned), requests]).toEqual([{ out: ['너트'], unknown: [] }, []]);
+    void document.enterLines(['와셔'], scanned);
+    await settle();
+    await reply(0, '', { ITM_LINE_NO: 2 });
+    await settle();
+    expect(items()).toEqual(['볼트:1', '와셔:2', ':']);
   });
 
   it('takes away only the line that was refused', async () => {

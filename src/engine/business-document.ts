@@ -144,13 +144,14 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
    * than one item ends the run: the connection, or anything that puts the document back, by whatever road it came.
    */
   async enterLines<Item>(items: readonly Item[], lineOf: (item: Item) => Line, oneByOne = false): Promise<LeftOut<Item>> {
-    await this.reading;
+    // Beside lines that aren't shown the user would miss those, and enter them once more.
+    const isStill = await this.isStill();
     const { restores } = this;
     const fate = new Map<Item, Entered>();
     this.runs.update((runs) => runs + 1);
     await sendInOrder(items, {
       isNumbered: () => this.number() !== '',
-      isOpen: () => this.isOpen() && this.restores === restores,
+      isOpen: () => isStill && this.isOpen() && this.restores === restores,
       oneByOne,
       send: async (item) => void fate.set(item, await this.enterLine(lineOf(item))),
       pause: this.page.pause,
@@ -166,9 +167,11 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
     this.write(this.rows().filter((row) => !lines.some(sameRow(row))));
   }
 
-  /** Resolves when the lines stand as the server gave them, if they are being read anew. */
-  async isStill(): Promise<void> {
+  /** Resolves when the lines stand as the server gave them. Where they couldn't be read, that is tried once more; false: in vain. */
+  async isStill(): Promise<boolean> {
     await this.reading;
+    if (this.unread) await this.reload();
+    return !this.unread;
   }
 
   /** Whether more can be entered: false once the document is locked, emptied or left behind. */

@@ -296,7 +296,7 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     const isOther = (line: Line): boolean => !!column.keypad || String(line[code] ?? '') !== String(changes(line)[code] ?? '');
     const place = {
       line: async (): Promise<Keyed<Line> | undefined> => {
-        await document.isStill();
+        if (!(await document.isStill())) return undefined;
         const line = document.latest(row);
         return document.isOpen() && (column.isItem || line?.ITM_CD === row.ITM_CD) ? line : undefined;
       },
