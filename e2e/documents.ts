@@ -10,14 +10,14 @@ export async function swipeTo(page: Page, row: number, field: string): Promise<v
   const columns = page.locator('.ag-grid-viewport:visible').last();
   const goal = cell(page, row, field);
   await expect(async () => {
-    if (await goal.count()) await goal.evaluate(bringOut);
-    else await columns.evaluate((element) => (element.scrollLeft += 100));
-    await goal.tap({ trial: true, timeout: 500 });
+    if (!(await goal.count())) await columns.evaluate((element) => (element.scrollLeft += 100));
+    await goal.evaluate(bringOut, undefined, { timeout: 500 });
   }).toPass();
 }
 
 /** Columns that always stay in view lie over the others. */
 function bringOut(goal: Element): void {
+  goal.scrollIntoView({ block: 'nearest', inline: 'nearest' });
   if (goal.closest('.ag-grid-pinned-left-cells, .ag-grid-pinned-right-cells')) return;
   const grid = goal.closest('.ag-grid-viewport')!;
   const pinned = (side: string) => grid.querySelector(`.ag-grid-pinned-${side}-cells`)?.getBoundingClientRect();
