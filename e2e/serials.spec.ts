@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import type { ErpServer } from '../erp-server/server.ts';
 import { confirmAlert, expect, openMenu, scan, signIn, test } from './client.ts';
 import { cell, closePage, press, tick, value } from './documents.ts';
@@ -19,6 +19,12 @@ async function scanAll(page: Page, ...serials: string[]): Promise<void> {
     await scan(page, serial);
     await page.waitForTimeout(300);
   }
+}
+
+/** The server does what it is asked, and nobody hears of it. */
+async function loseReply(route: Route): Promise<void> {
+  await route.fetch();
+  await route.abort();
 }
 
 test('serial numbers scanned faster than the server answers, one of them twice, one too many', async ({ page, server }) => {
@@ -47,10 +53,7 @@ test('a serial number whose reply was lost is there once, and those scanned last
   await signIn(page);
   await openMenu(page, 'SERIAL관리', 'SERIAL입출고처리');
   await openLine(page, '생산입고', 'KC111');
-  await page.route('**/pm-serial-detail-save', async (route) => {
-    await route.fetch();
-    await route.abort();
-  });
+  await page.route('**/pm-serial-detail-save', loseReply);
   await scan(page, 'K-1');
   await expect(cell(page, 1, 'SERIAL_NO')).toHaveText('K-1');
   await page.unroute('**/pm-serial-detail-save');
@@ -67,10 +70,12 @@ test('a serial number whose reply was lost is there once, and those scanned last
   await press(page, 'Serial입고');
   await tick(page, 2);
   await tick(page, 4);
+  await page.route('**/pm-serial-detail-save', loseReply);
+  await scan(page, 'K-5');
   await press(page, 'Serial삭제처리');
   await confirmAlert(page, '삭제되었습니다.');
-  await expect(value(page, 'Serial 수량')).toHaveText('2');
-  expect(registered(server, 'KC111')).toEqual(['K-1', 'K-3']);
+  await expect(value(page, 'Serial 수량')).toHaveText('3');
+  expect(registered(server, 'KC111')).toEqual(['K-1', 'K-3', 'K-5']);
 });
 
 test('serial numbers are for one line at a time', async ({ page }) => {

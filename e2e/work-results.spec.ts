@@ -227,11 +227,12 @@ test('a worker scans a release and sees what was reported for it', async ({ page
   await confirmAlert(page, '조회조건을 만족하는 데이터가 존재하지 않습니다.');
   await expect(field).toHaveValue('PD0005-1');
 
-  // An impatient hand scans twice: one page opens, and is closed again.
+  // Of several scans the last one opens its page, and no other is beneath it.
   server.delay = 300;
-  await scan(page, 'PD0001-2');
-  await page.waitForTimeout(200);
-  await scan(page, 'PD0001-2');
+  for (const release of ['PD0001-1', 'PD0001-2', 'PD0001-2']) {
+    await scan(page, release);
+    await page.waitForTimeout(100);
+  }
   await expect(value(page, '이동공정')).toHaveText('포장');
   await expect(cell(page, 1, 'ITM_CD')).toHaveText('KC103');
   await closePage(page);

@@ -63,9 +63,8 @@ export class ScanField {
   protected readonly closeCircle = closeCircle;
   private readonly isInFront = computed(() => this.navigation.opened().at(-1) === this.page);
   private last: Promise<unknown> = Promise.resolve();
-  private readonly waiting = signal(false);
-  /** Codes wait for their turn, or one has it. */
-  readonly isBusy = this.waiting.asReadonly();
+  /** How many codes wait for their turn or have it. */
+  readonly waiting = signal(0);
 
   constructor() {
     afterRenderEffect(() => (this.isInFront() ? this.scanFields.keepFocus() : this.input.blur()));
@@ -95,10 +94,11 @@ export class ScanField {
 
   /** Does something when the codes before it are done. Those that come meanwhile wait for it. */
   queue(work: () => Promise<unknown>): void {
-    const done = this.last.then(() => this.destroyRef.destroyed || work()).catch((error: unknown) => this.errors.handleError(error));
-    this.last = done;
-    this.waiting.set(true);
-    void done.then(() => done === this.last && this.waiting.set(false));
+    this.waiting.update((codes) => codes + 1);
+    this.last = this.last
+      .then(() => this.destroyRef.destroyed || work())
+      .catch((error: unknown) => this.errors.handleError(error))
+      .then(() => this.waiting.update((codes) => codes - 1));
   }
 
   /** Resolves when no code is waiting any more. */

@@ -4,7 +4,7 @@ import { MenuHeader } from '../../../families/menu-header/menu-header';
 import { ScanField } from '../../../families/scan-field/scan-field';
 import { ApiPaths } from '../../../services/api-paths';
 import { DbHelper } from '../../../services/db-helper';
-import { Navigation, openedPage } from '../../../services/navigation';
+import { Navigation } from '../../../services/navigation';
 import type { WorkResultRow } from '../work-result';
 
 /** A worker scans the release on the work sheet and sees what was last reported for it. */
@@ -27,7 +27,6 @@ import type { WorkResultRow } from '../work-result';
 export class MPTSM10204000 {
   private readonly dbhelper = inject(DbHelper);
   private readonly navigation = inject(Navigation);
-  private readonly page = openedPage();
   protected readonly field = viewChild.required(ScanField);
 
   confirm(): void {
@@ -35,9 +34,9 @@ export class MPTSM10204000 {
   }
 
   private async open(REL_NO: string): Promise<void> {
-    // Scanned twice: the result is there already.
-    if (this.navigation.opened().at(-1) !== this.page) return;
     const [result] = await this.dbhelper.select<WorkResultRow>(ApiPaths.PD_INV.PD_MFG_REL_SCAN, { REL_NO });
+    // Whoever scans again waits for the later one.
+    if (this.field().waiting() > 1) return;
     if (result) await this.navigation.push('MPTSM10204100', result);
     else this.field().put(REL_NO);
   }

@@ -1,7 +1,7 @@
 import { Component, afterNextRender, computed, inject, signal, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import type { Numeric } from '../../../engine/document-kind';
-import { type Keyed, keyed, sameRow } from '../../../engine/rows';
+import { type Keyed, keyed, keyedAs } from '../../../engine/rows';
 import { DataGrid } from '../../../families/data-grid/data-grid';
 import type { GridColumn } from '../../../families/data-grid/grid-column';
 import { FieldForm } from '../../../families/field-form/field-form';
@@ -19,6 +19,11 @@ interface Serial {
   SERIAL_NO: string;
   QTY: Numeric;
 }
+
+const sameSerial =
+  (one: Pick<Serial, 'SERIAL_NO'>) =>
+  (other: Serial): boolean =>
+    one.SERIAL_NO === other.SERIAL_NO;
 
 const paths = ApiPaths.PM_INV;
 
@@ -75,7 +80,7 @@ export class MPMMS1011100 {
       const refusal = await this.send(paths.PM_SERIAL_DETAIL_DELETE, { SERIAL_NO: listOf(ticked.map(({ SERIAL_NO }) => SERIAL_NO)) });
       this.messageBox.closeLoading();
       void this.messageBox.show(refusal ?? '삭제되었습니다.');
-      if (refusal === undefined) this.serials.update((serials) => serials.filter((serial) => !ticked.some(sameRow(serial))));
+      if (refusal === undefined) this.serials.update((serials) => serials.filter((serial) => !ticked.some(sameSerial(serial))));
       else if (!this.isRead()) await this.selectData();
     });
   }
@@ -91,7 +96,8 @@ export class MPMMS1011100 {
 
   private async selectData(): Promise<void> {
     const serials = await this.dbhelper.find<Serial>(paths.PM_SERIAL_DETAIL_SELECT, { ...this.line }, null);
-    if (serials) this.serials.set(serials.map(keyed));
+    const known = this.serials();
+    if (serials) this.serials.set(serials.map((serial) => keyedAs(known.find(sameSerial(serial)), serial)));
     this.isRead.set(!!serials);
   }
 
@@ -99,7 +105,7 @@ export class MPMMS1011100 {
     if (!this.isRead()) await this.selectData();
     if (!this.isRead()) return void this.refusals++;
     if (this.isFull()) return this.refuseMore();
-    const isKnown = this.serials().some((serial) => serial.SERIAL_NO === SERIAL_NO);
+    const isKnown = this.serials().some(sameSerial({ SERIAL_NO }));
     const refusal = isKnown ? '이미 등록된 SERIAL NO.입니다.' : await this.send(paths.PM_SERIAL_DETAIL_SAVE, { SERIAL_NO, QTY: 1 });
     if (refusal === undefined) {
       const serial = keyed({ SERIAL_NO, QTY: 1 });
