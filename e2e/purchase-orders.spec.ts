@@ -113,7 +113,8 @@ test('an order from a purchase request keeps its items, and grows no further tha
   expect(lines(server, orderOf(server, '생산팀 요청분'))[0]).toBe('SP802 200 682000');
 });
 
-test('a quantity for what somebody else has deleted shows what is left', async ({ page, server }) => {
+test('a quantity for what somebody else has deleted goes to no other line', async ({ page, server }) => {
+  const heard = systemAlerts(page);
   await signIn(page);
   await openMenu(page, '구매관리', '발주수정');
   await search(page);
@@ -122,7 +123,9 @@ test('a quantity for what somebody else has deleted shows what is left', async (
   await swipeTo(page, 2, 'PO_QTY');
   server.query('DELETE FROM PM_PO_LINE WHERE PO_NO = :order AND ITM_LINE_NO = 1', { order });
   await enterNumber(page, 1, 'PO_QTY', '7');
+  await expect.poll(() => heard).toEqual(['품목정보가 그 사이에 변경되어 입력한 내용을 적용할 수 없습니다.']);
   await expect(cell(page, 1, 'ITM_NM')).toHaveText('무');
+  await expect(cell(page, 1, 'PO_QTY')).toHaveText('20');
   await enterNumber(page, 1, 'PO_QTY', '7');
   await closePage(page);
   expect(lines(server, order)).toEqual(['RM903 7 119350']);

@@ -14,7 +14,7 @@ describe('storedQuantityAllows', () => {
     ['as much as is left', answered('', { LEFT: 5 }), undefined, true, []],
     ['more than is left', answered('', { LEFT: '4.5' }), 'accept', false, ['잔량 부족']],
     ['a line that it knows nothing of', answered(''), 'accept', true, []],
-    ['one that it should know', answered(''), undefined, false, ['what is left']],
+    ['one that it should know', answered(''), undefined, false, [tooLate, 'what is left']],
     ['no check at all', answered('ERR_99'), 'accept', false, ['서버 메시지']],
     ['no answer', { failure: '응답 없음' }, 'accept', false, ['응답 없음']],
   ] as const)('%s', async (_case, outcome, withoutRows, allowed, expected) => {

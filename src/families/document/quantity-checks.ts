@@ -22,7 +22,8 @@ export const storedQuantityAllows =
     const params = { ...documentKey(page.head()), ITM_LINE_NO: line.ITM_LINE_NO };
     const isAllowed = await quantityAllowed(check, entered, params, page.dbhelper, refuse ?? ((message) => page.refuse(message)));
     if (isAllowed !== undefined || check.withoutRows === 'accept') return isAllowed ?? true;
-    // Somebody else has deleted it: let the user see what is left.
+    // Somebody else has deleted it. Other lines take its place, so the user must know that none has got his number.
+    page.refuse(tooLate);
     void page.reload?.();
     return false;
   };
