@@ -125,12 +125,13 @@ async function search(page: Page): Promise<void> {
 
 /** A step that many pages have: to the lines that a document is made of, to their labels, to a found document. */
 async function nextStep(page: Page): Promise<(() => Promise<void>) | undefined> {
-  if (await button(page, /적용$/).count()) return () => button(page, /적용$/).tap();
+  const [lines, labels] = [button(page, /적용$|^매입$/), button(page, /^(BARCODE|Serial입고)$/)];
+  if (await lines.count()) return () => lines.tap();
   if (!(await found(page).count())) return undefined;
-  if (await button(page, 'BARCODE').count())
+  if (await labels.count())
     return async () => {
       await tick(page, 1);
-      await button(page, 'BARCODE').tap();
+      await labels.tap();
     };
   return /(수정|(?<!재고)조회|\(지시적용\))$/.test(await title(page)) ? () => found(page).first().tap() : undefined;
 }
