@@ -4,8 +4,8 @@ import { confirmAlert, expect, openMenu, scan, signIn, systemAlerts, test } from
 import { cell, closePage, enterNumber, pick, pickItem, scanItems, swipeTo, tick, value } from './documents.ts';
 import { shownStock } from './stock.ts';
 
-const results = (server: ErpServer) =>
-  server.query("SELECT * FROM PD_MFG WHERE PS_DT = strftime('%Y%m%d', 'now', '+9 hours') ORDER BY PS_NO");
+/** What a journey has made: nobody is in charge of it, as of what there was before. */
+const results = (server: ErpServer) => server.query("SELECT * FROM PD_MFG WHERE PIC_CD = '' ORDER BY PS_NO");
 const lines = (server: ErpServer, result: unknown) =>
   server
     .query('SELECT ITM_CD, QTY_SUM, CPT_QTY, DFT_QTY, DFT_CD, ETC2 FROM PD_MFG_LINE WHERE PS_NO = :result ORDER BY ITM_LINE_NO', { result })
@@ -173,24 +173,25 @@ test('steps closed on a day and opened again', async ({ page, server }) => {
   await openMenu(page, '생산관리', '작업실적입력(지시적용)');
   await pickCriterion(page, '공정', '버무림');
   await page.getByRole('button', { name: '조회', exact: true }).tap();
-  await tick(page, 1);
-  await tick(page, 2);
+  const rowOf = async (order: string) =>
+    Number(await page.locator('.ag-row', { has: page.getByText(order, { exact: true }) }).getAttribute('row-index')) + 1;
+  const rows = [await rowOf('PD0002'), await rowOf('PD0003')] as const;
+  for (const row of rows) await tick(page, row);
   await page.getByRole('button', { name: 'REL마감', exact: true }).tap();
   await expect.poll(() => notices.splice(0)).toEqual(['마감일은 등록해야 합니다.']);
 
-  await cell(page, 2, 'PRO_CLS_DT').getByRole('button', { name: '찾기' }).tap();
+  await cell(page, rows[0], 'PRO_CLS_DT').getByRole('button', { name: '찾기' }).tap();
   await page.locator('tovi-calendar [aria-current=date]').tap();
   await page.getByRole('button', { name: 'REL마감', exact: true }).tap();
   await confirmAlert(page, '마감하시겠습니까?');
   await confirmAlert(page, '마감되었습니다.');
-  await expect(cell(page, 2, 'PRO_CLS_DT').getByRole('button')).toHaveCount(0);
+  await expect(cell(page, rows[0], 'PRO_CLS_DT').getByRole('button')).toHaveCount(0);
   expect(steps()).toEqual([
     ['3', expect.stringMatching(/^\d{8}$/)],
     ['1', ''],
   ]);
 
-  await tick(page, 1);
-  await tick(page, 2);
+  for (const row of rows) await tick(page, row);
   await page.getByRole('button', { name: 'REL마감취소' }).tap();
   await confirmAlert(page, '마감취소하시겠습니까?');
   await confirmAlert(page, '마감취소되었습니다.');
