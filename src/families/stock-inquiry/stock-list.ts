@@ -93,6 +93,6 @@ const columnsOf = (places: readonly StockPlace[]): GridColumn<StockRow>[] => [
   { field: 'BGN_QTY', header: '기초수량', type: 'Quantity', width: 75 },
   { field: 'IN_QTY', header: '입고수량', type: 'Quantity', width: 75 },
   { field: 'OUT_QTY', header: '출고수량', type: 'Quantity', width: 75 },
-  { field: 'INV_QTY', header: '재고수량', type: 'Quantity', width: 75 },
+  { field: 'INV_QTY', header: '재고수량', type: 'Quantity', width: 75, pinned: 'right' },
   { field: 'BIZ_NM', header: '사업장', width: 70 },
 ];
