@@ -5,7 +5,8 @@ describe('MessageBox', () => {
   const alert = () => document.querySelector('ion-alert');
   const answer = (button: string) =>
     vi.waitFor(() => {
-      const buttons = [...document.querySelectorAll<HTMLElement>('ion-alert button')];
+      // A button does nothing before its message is shown.
+      const buttons = [...document.querySelectorAll<HTMLElement>('ion-alert:not(.overlay-hidden) button')];
       buttons.find(({ textContent }) => textContent === button)!.click();
     });
 
