@@ -17,6 +17,8 @@ export class MessageBox {
   private readonly overlay = signal<string | undefined>(undefined);
   private readonly brief = signal<{ message: string; close: () => void } | undefined>(undefined);
 
+  /** When the last alert or confirmation came up. */
+  shownAt = -Infinity;
   /** Text of the loading overlay; undefined while there is none. */
   readonly loading = this.overlay.asReadonly();
   /** The message that closes by itself, while it is up. */
@@ -77,6 +79,7 @@ export class MessageBox {
 
   private async present(options: Parameters<AlertController['create']>[0]): Promise<HTMLIonAlertElement> {
     const alert = await this.alerts.create(options);
+    this.shownAt = performance.now();
     await alert.present();
     return alert;
   }

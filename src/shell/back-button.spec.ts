@@ -23,6 +23,7 @@ describe('BackButton', () => {
     const comfirmAlert = (text: string) => (done.push(text), new Promise((resolve) => (answerPrompt = resolve)));
     const messageBox = {
       comfirmAlert,
+      shownAt: shown('unread') ? performance.now() : -Infinity,
       loading: () => (shown('loading') ? '' : undefined),
       notice: () => (shown('notice') ? { close: does('notice closed') } : undefined),
     };
@@ -50,6 +51,7 @@ describe('BackButton', () => {
     ['HomePage MPMSL10160000 (BarcodeAutoPage)', 'dialog left'],
     ['HomePage MPMSL10160000 (BarcodeManualPage) (BarcodeAutoPage)', undefined],
     ['HomePage MPMSL10160000 alert', 'alert closed'],
+    ['HomePage MPMSL10160000 unread alert', undefined],
     ['HomePage MPMSL10160000 notice', 'notice closed'],
     ['HomePage MPMSL10160000 loading', undefined],
     ['HomePage MPMSL10160000 loading alert', 'alert closed'],
