@@ -6,13 +6,13 @@ import { shownStock, stockOf } from './stock.ts';
 
 const number = (page: Page) => value(page, '조정번호').locator('visible=true');
 
-/** Documents of today: direction, then item and quantity of each line. */
+/** What a journey has made, without a remark: direction, then item and quantity of each line. */
 const entered = (server: ErpServer): string[] =>
   server
     .query(
       `SELECT IA_SEC || ': ' || group_concat(ITM_CD || ' ' || coalesce(CPT_QTY, 0), ', ' ORDER BY ITM_LINE_NO) DOCUMENT
        FROM PM_ADJUST JOIN PM_ADJUST_LINE USING (CORP_CODE, IA_NO)
-       WHERE IA_DT = strftime('%Y%m%d', 'now', 'localtime') GROUP BY IA_NO ORDER BY IA_SEC DESC`,
+       WHERE ETC1 = '' GROUP BY IA_NO ORDER BY IA_SEC DESC`,
     )
     .map(({ DOCUMENT }) => String(DOCUMENT));
 
