@@ -41,9 +41,12 @@ export const deliveries: Record<string, Delivery> = {
   ],
 };
 
-/** Reads a label as the device's scanner does. */
+/** Reads a label as the device's scanner does: at its own pace, however busy this machine is. */
 export async function scan(page: Page, code: string, delivery = 'keys'): Promise<void> {
   const session = await page.context().newCDPSession(page);
-  await Promise.all(deliveries[delivery]!(session.send.bind(session), code));
+  let timestamp = Date.now() / 1000;
+  const send = ((method: 'Input.dispatchKeyEvent', event: object) =>
+    session.send(method, { ...event, ...(method === 'Input.dispatchKeyEvent' && { timestamp: (timestamp += 0.002) }) } as never)) as Send;
+  await Promise.all(deliveries[delivery]!(send, code));
   await session.detach();
 }
