@@ -46,7 +46,7 @@ export async function scan(page: Page, code: string, delivery = 'keys'): Promise
   const session = await page.context().newCDPSession(page);
   let timestamp = Date.now() / 1000;
   const send = ((method: 'Input.dispatchKeyEvent', event: object) =>
-    session.send(method, { ...event, ...(method === 'Input.dispatchKeyEvent' && { timestamp: (timestamp += 0.002) }) } as never)) as Send;
+    session.send(method, { ...event, ...(method === 'Input.dispatchKeyEvent' && { timestamp: (timestamp += 0.0005) }) } as never)) as Send;
   await Promise.all(deliveries[delivery]!(send, code));
   await session.detach();
 }

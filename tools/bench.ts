@@ -98,7 +98,8 @@ function watchFor({ sign, since }: { sign: string; since?: number }): void {
   const note = ({ timeStamp }: Event): void => void (since = timeStamp);
   const watching = new AbortController();
   addEventListener('click', note, { capture: true, signal: watching.signal });
-  addEventListener('keydown', (event) => event.key === 'Enter' && note(event), { capture: true, signal: watching.signal });
+  // The client keeps a scanner's keys to itself as they go down.
+  addEventListener('keyup', (event) => event.key === 'Enter' && note(event), { capture: true, signal: watching.signal });
   const isShown = (): boolean => [...document.querySelectorAll(sign)].some((element) => element.checkVisibility());
   const waited = new Promise<number>((resolve) => {
     const look = (): unknown =>

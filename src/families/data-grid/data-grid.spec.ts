@@ -18,6 +18,7 @@ const fields = ['PJT_NM', 'LOT_NO', 'DFT_NM', 'PRO_CLS_DT', 'DUE_DT'];
 class Page {
   readonly columns: readonly GridColumn<Row>[] = [
     { field: 'CHK', header: '' },
+    { field: 'ETC', header: '', editable: () => true, pinned: true },
     // Pinned, since only those are drawn where nothing has a size.
     ...fields.map((field) => ({ field, header: '', button: 'searchWithClear', idle: (row: Row) => !!row['SO_NO'], pinned: true }) as const),
   ];
@@ -37,7 +38,7 @@ describe('DataGrid', () => {
       [...fixture.nativeElement.querySelector(`[col-id="${field}"] .button-cell`).children]
         .map((part: HTMLElement) => (part.matches(':disabled') ? '-' : '') + (part.getAttribute('name') ?? part.textContent))
         .join(' ');
-    return { grid: fixture.componentInstance.grid(), show, parts };
+    return { grid: fixture.componentInstance.grid(), element: fixture.nativeElement as HTMLElement, show, parts };
   }
 
   it.each<[string, Record<string, unknown>, string]>([
@@ -63,6 +64,17 @@ describe('DataGrid', () => {
     await vi.waitFor(() => expect(parts('LOT_NO')).toBe(''));
     await show({ ...row, LOT_YN: '1' });
     await vi.waitFor(() => expect(parts('LOT_NO')).toBe('search '));
+  });
+
+  it('takes nobody away from a cell that he types in', async () => {
+    const row = keyed({ ETC: '' });
+    const { grid, element } = await open(row);
+    const cell = await vi.waitFor(() => element.querySelector<HTMLElement>('[row-index="0"] [col-id="ETC"]')!);
+    grid.focus(row, 'LOT_NO');
+    // There is no layout here for a tap to hit.
+    grid['grid'].startEditingCell({ rowIndex: 0, colKey: 'ETC' });
+    await new Promise((done) => setTimeout(done, 50));
+    expect(document.activeElement).toBe(cell.querySelector('input'));
   });
 
   it('keeps a row ticked while it changes, until it is gone', async () => {

@@ -111,11 +111,14 @@ export class DataGrid<Row extends Keyed<object>> {
     });
   }
 
-  /** Focuses a cell. `inView` names the column that stays in view with it; a pinned one brings back the first columns. */
+  /**
+   * Focuses a cell, unless somebody has begun to type in another one. `inView` names the column that stays in view with it; a pinned
+   * one brings back the first columns.
+   */
   focus(row: Row, field: string, inView = field): void {
     this.afterRows(() => {
       const index = this.node(row)?.rowIndex;
-      if (index == null) return;
+      if (index == null || this.grid.getEditingCells().length) return;
       this.grid.ensureIndexVisible(index);
       this.grid.setFocusedCell(index, field);
       this.host.scrollIntoView({ block: 'nearest' });
