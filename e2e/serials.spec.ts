@@ -68,6 +68,8 @@ test('a serial number whose reply was lost is there once, and those scanned last
 
   server.delay = 0;
   await press(page, 'Serial입고');
+  // Until then the rows of the list are in front.
+  await expect(value(page, 'Serial 수량')).toHaveText('4');
   await tick(page, 2);
   await tick(page, 4);
   await page.route('**/pm-serial-detail-save', loseReply);
