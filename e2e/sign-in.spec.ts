@@ -36,13 +36,41 @@ test('asks for a sign-in again when the server is out of reach at the start', as
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
 });
 
-test('books nothing in a company that another window has entered', async ({ page, context, server }) => {
-  await signIn(page);
-  const second = await context.newPage();
-  await second.goto(server.url);
-  await signIn(second, 'demo', '2000');
-  await expect(page.getByPlaceholder('Password')).toBeFocused();
-  await expect(second.getByRole('heading', { name: '메뉴' })).toBeVisible();
+for (const [user, company] of [
+  ['demo', '2000'],
+  ['sales', '1000'],
+]) {
+  test(`books nothing for ${user} in ${company} who has signed in since in another window`, async ({ page, context, server }) => {
+    await signIn(page);
+    const second = await context.newPage();
+    await second.goto(server.url);
+    await signIn(second, user, company);
+    await expect(page.getByPlaceholder('Password')).toBeFocused();
+    await expect(second.getByRole('heading', { name: '메뉴' })).toBeVisible();
+  });
+}
+
+test('signs in once, however often LOGIN is pressed until the menu is there', async ({ page }) => {
+  let signIns = 0;
+  page.on('request', (request) => (signIns += Number(request.url().endsWith('/users/login'))));
+  let letMenuCome!: () => void;
+  const released = new Promise<void>((resolve) => (letMenuCome = resolve));
+  await page.route('**/chunk-*.js', async (route) => (await released, route.continue()));
+
+  await page.getByPlaceholder('User ID').fill('demo');
+  await page.getByPlaceholder('Password').fill('demo');
+  await page.getByPlaceholder('Password').press('Enter');
+  await page.getByPlaceholder('Company').fill('1000');
+  const login = page.getByRole('button', { name: 'LOGIN' });
+  const place = (await login.boundingBox())!;
+  const answered = page.waitForResponse('**/users/login');
+  await login.tap();
+  await answered;
+  await page.touchscreen.tap(place.x + 40, place.y + 20);
+  await expect(page.getByRole('status')).toBeVisible();
+  letMenuCome();
+  await expect(page.getByRole('button', { name: '영업관리' })).toBeVisible();
+  expect(signIns).toBe(1);
 });
 
 test('a mistyped password leaves only the password to type', async ({ page }) => {

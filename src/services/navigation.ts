@@ -29,6 +29,9 @@ interface PreparedPage {
   opened: OpenPage;
 }
 
+/** Whoever has tapped and sees nothing for so long taps again, in milliseconds. */
+const SLOW = 300;
+
 /** Opens pages on the one navigation stack and dialogs above them, all by name. */
 @Injectable({ providedIn: 'root' })
 export class Navigation {
@@ -137,13 +140,26 @@ export class Navigation {
       await this.messageBox.show('준비 중인 화면입니다.');
       return undefined;
     }
-    const page = await load().catch((error) => console.warn(name, error));
+    const page = await this.showWaiting(load().catch((error) => console.warn(name, error)));
     if (!page) {
       await this.messageBox.show('화면을 불러올 수 없습니다. 인터넷 연결을 확인하십시오.');
       return undefined;
     }
     const { component, declaration } = 'component' in page ? page : { component: page, declaration: undefined };
     return { component, opened: { name, params, declaration } };
+  }
+
+  /** The first time a page is opened, its code may take a while to come. */
+  private async showWaiting<Page>(page: Promise<Page>): Promise<Page> {
+    let isShown = false;
+    const slow = setTimeout(() => {
+      isShown = this.messageBox.loading() === undefined;
+      if (isShown) this.messageBox.showLoading();
+    }, SLOW);
+    const loaded = await page;
+    clearTimeout(slow);
+    if (isShown) this.messageBox.closeLoading();
+    return loaded;
   }
 }
 

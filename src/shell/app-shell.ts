@@ -40,8 +40,8 @@ export class AppShell {
     ignoreSecondTaps();
     keepTypedFieldInView();
     inject(DeviceKeys).listen();
-    // Windows of one browser share the session: what stands here would be booked in the company that another one has entered since.
-    addEventListener('storage', ({ key }) => key === 'CORP_CODE' && location.reload());
+    // Windows of one browser share the session: what stands here would be booked for whom, and where, another one has signed in since.
+    addEventListener('storage', ({ key }) => (key === 'CORP_CODE' || key === 'ID_USER') && location.reload());
     afterNextRender(() => void this.start());
   }
 

@@ -82,7 +82,8 @@ export class Login implements ViewDidEnter {
   }
 
   async doLogin(): Promise<void> {
-    if (this.messageBox.loading() !== undefined) return;
+    // While the menu is on its way, a second sign-in would empty the settings that the first has brought.
+    if (this.messageBox.loading() !== undefined || this.navigation.moving) return;
     const account = this.account();
     EnvSettings.Clear();
     this.messageBox.showLoading();
