@@ -25,7 +25,7 @@ interface Place<Name> {
   in?: Name;
   /** What messages call it, where that isn't its label. */
   word?: string;
-  /** Element id, by which a warning finds the field. */
+  /** Element id: only a criterion that has one is framed by a warning. */
   id?: string;
   /** A list can't be searched without it, as without the outermost place. */
   required?: boolean;
@@ -37,12 +37,17 @@ interface Place<Name> {
  */
 type Places<Name extends string> = Readonly<Record<Name, Place<NoInfer<Name>>>>;
 
-/** As fields of a document's head: all places around one are chosen before it. */
+/** Not every company divides its places so far. */
+const finest: Partial<Record<Place<string>['kind'], 'LCT_YN' | 'WKS_YN'>> = { location: 'LCT_YN', station: 'WKS_YN' };
+
+/** As fields of a document's head: all places around one are chosen before it. Only the finest ones can be left out. */
 export const headPlaces = <Name extends string>(places: Places<Name>): Record<Name, HeadField<Record<Name, Picked>>> =>
-  fieldsOf(places, (name, { kind, label, id }) => {
+  fieldsOf(places, (name, { kind, label }) => {
     const outer = around(places, name);
+    const setting = finest[kind];
     return {
-      ...{ name, label, id, control: 'lookup' },
+      ...{ name, label, control: 'lookup' },
+      ...(setting ? { setting, clearable: true } : { required: true }),
       needs: outer.map((field) => ({ field, message: firstChoose(places[field]) })),
       lookup: ({ controlhelper, head }) =>
         lookups[kind](

@@ -16,7 +16,7 @@ interface StockNames<Name extends string> {
   /** What the places are called. `id`: where a warning frames the business unit. */
   places?: { biz?: string; storage?: string; location?: string; id?: string };
   /** Only where documents have one. */
-  project?: Pick<CriterionField<Record<'pjtInfo', MultiLookupResult>>, 'label' | 'locked'>;
+  project?: Pick<CriterionField<Record<'pjtInfo', MultiLookupResult>>, 'label' | 'setting'>;
 }
 
 /** The search for documents that lie in one warehouse: unit, period, warehouse, location and person in charge. Starts with this month. */
@@ -38,7 +38,6 @@ export function stockSearch<Name extends string>({
     ...{ name: 'pjtInfo', control: 'lookup', clearable: true },
     lookup: (controlhelper) => controlhelper.SetPjtDialog(true),
   };
-  const hasNoLocations = () => EnvSettings.LCT_YN !== '1';
   return {
     open: (common) =>
       ({
@@ -53,7 +52,7 @@ export function stockSearch<Name extends string>({
       periodCriteria(from, to, date),
       [
         { ...storageInfo, keepsRows: true },
-        { ...lctInfo, keepsRows: true, locked: hasNoLocations },
+        { ...lctInfo, keepsRows: true, setting: 'LCT_YN' },
       ],
       pjtInfo ? [pjtInfo, picCriterion] : [picCriterion],
     ] as unknown as ListDeclaration<StockCriteria<Name>, never>['criteria'],
@@ -66,7 +65,7 @@ export function stockSearch<Name extends string>({
       LCT_CD: criteria.lctInfo.cdlist,
       ...(project && { PJT_CD: criteria.pjtInfo.cdlist }),
       PIC_CD: criteria.picInfo.cdlist,
-      IS_LCT_YN: hasNoLocations() ? '0' : '1',
+      IS_LCT_YN: EnvSettings.LCT_YN === '1' ? '1' : '0',
       GUBUN: 'HEAD',
     }),
   };

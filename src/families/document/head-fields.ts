@@ -29,7 +29,6 @@ export const bizField: HeadField<{ bizInfo: PickedBiz }> = {
   name: 'bizInfo',
   label: '사업장',
   control: 'lookup',
-  id: 'bizCtrl',
   required: true,
   lookup: ({ controlhelper }) => controlhelper.SetBizDialog(),
 };
@@ -38,7 +37,6 @@ export const custField: HeadField<{ custInfo: Picked }> = {
   name: 'custInfo',
   label: '거래처',
   control: 'lookup',
-  id: 'custCtrl',
   required: true,
   lookup: ({ controlhelper }) => controlhelper.SetCustDialog(),
 };
@@ -65,7 +63,6 @@ export const vatTypeField: HeadField<{ vatType: string }> = {
   name: 'vatType',
   label: '과세구분',
   control: 'choice',
-  id: 'vatTypeCtrl',
   required: true,
   choices: getVatType().map(({ cd, nm }) => ({ value: cd, label: nm })),
   effect: 'priceLines',

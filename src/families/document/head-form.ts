@@ -2,7 +2,7 @@ import { Component, ElementRef, inject, input, output } from '@angular/core';
 import { ControlHelper } from '../../services/control-helper';
 import { DatePicker } from '../date-picker/date-picker';
 import { FieldForm } from '../field-form/field-form';
-import { type FieldChange, codeOf, isEmpty, isRequired } from '../field-form/form-field';
+import { type FieldChange, codeOf, idOf, isEmpty, isRequired } from '../field-form/form-field';
 import type { HeadDeclaration, HeadField, HeadTools } from './document-declaration';
 import { Entries } from './entries';
 
@@ -120,7 +120,7 @@ export class HeadForm<Head extends object> {
   }
 
   private elementOf(name: keyof Head & string): HTMLElement | null {
-    return this.host.querySelector(`#${this.fieldOf(name).id}`);
+    return this.host.querySelector(`#${idOf(this.fieldOf(name))}`);
   }
 
   private fieldOf(name: keyof Head & string): HeadField<Head> {

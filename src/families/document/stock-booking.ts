@@ -4,8 +4,9 @@ import { type Keyed, sameRow } from '../../engine/rows';
 import { numberOf } from '../../services/amount-calc';
 import { EnvSettings } from '../../services/env-settings';
 import { getParamsType } from '../../services/help-dialog-types';
-import type { StockChange, StockMove } from '../../services/stock-check-service';
+import type { StockChange, StockDirection, StockMove } from '../../services/stock-check-service';
 import type { DocumentTools, HeadField, Keypad, LineColumn } from './document-declaration';
+import type { Picked } from './head-fields';
 
 type Goods = 'ITM_CD' | 'QTY';
 
@@ -14,6 +15,12 @@ export type Booked = (Omit<StockChange, Goods> | (Omit<StockMove, Goods> & { IS_
 
 /** Where the goods of a line lie and which way they go. Some kinds say it in the line, others in the head. */
 export type Booking<Head, Line> = (line: Line, head: Head) => Booked;
+
+/** Of documents whose head says it. */
+export const goodsIn = (
+  { bizInfo, storageInfo, lctInfo }: Record<'bizInfo' | 'storageInfo', Picked> & { lctInfo?: Picked },
+  IN_OUT: StockDirection,
+) => ({ BIZ_CD: bizInfo.cd, STORAGE_CD: storageInfo.cd, STORAGE_NM: storageInfo.nm, LCT_CD: lctInfo?.cd, IN_OUT });
 
 /** Whether the warehouses can bear that the line's quantity changes so much. */
 export async function stockBears<Head, Line extends DocumentLine>(
@@ -67,7 +74,7 @@ export const keepShortBookings =
 
 /** Another warehouse in the head takes all lines along: it must be able to bear them. */
 export const warehouseBears =
-  <Head>(booked: (head: Head) => Omit<StockChange, Goods>, quantity: string): NonNullable<HeadField<Head>['accepts']> =>
+  <Head>(booked: (head: Head) => Booked, quantity: string): NonNullable<HeadField<Head>['accepts']> =>
   async (page, changed) => {
     const lines = page.lines().filter(({ ITM_CD }) => ITM_CD);
     const request = { ...booked(changed), QTY_COL: quantity as never };

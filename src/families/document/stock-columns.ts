@@ -35,13 +35,13 @@ export const storageDefaults = (head: StockHead): Pick<StockLine, 'STORAGE_CD' |
 
 const places = headPlaces({
   bizInfo: { kind: 'biz', label: '사업장' },
-  storageInfo: { kind: 'storage', label: '창고', in: 'bizInfo', id: 'storageCtrl' },
+  storageInfo: { kind: 'storage', label: '창고', in: 'bizInfo' },
   lctInfo: { kind: 'location', label: '장소', in: 'storageInfo' },
 });
 
-export const storageField: HeadField<StockHead> = { ...places.storageInfo, required: true, effect: 'none' };
+export const storageField: HeadField<StockHead> = { ...places.storageInfo, effect: 'none' };
 
-export const locationField: HeadField<StockHead> = { ...places.lctInfo, clearable: true, effect: 'none' };
+export const locationField: HeadField<StockHead> = { ...places.lctInfo, effect: 'none' };
 
 /** Another warehouse must hold the line's whole quantity. */
 export const storageColumn = (direction: StockDirection, quantity: string): LineColumn<StockHead, StockLine> => ({

@@ -7,12 +7,7 @@ import type { Picked } from './head-fields';
 type CloseSetting = 'PM_CLOSE_YN' | 'PD_CLOSE_YN';
 
 /** The unit's last closed month when the date lies in a closed one, else "". Only where the company closes months. */
-export const closedMonthOf = (
-  biz: string,
-  date: string,
-  common: CommonService,
-  closedBy: readonly CloseSetting[] = ['PM_CLOSE_YN'],
-): string =>
+const closedMonthOf = (biz: string, date: string, common: CommonService, closedBy: readonly CloseSetting[] = ['PM_CLOSE_YN']): string =>
   closedBy.some((setting) => EnvSettings[setting] === '1') && biz && date ? common.closedMonth(biz, date.replaceAll('-', '')) : '';
 
 export interface StockMonths<Head> {
@@ -22,6 +17,8 @@ export interface StockMonths<Head> {
   date: Pick<HeadField<Head>, 'accepts'>;
   /** Whether lines can be entered. Who says no has told why. */
   isOpen(page: DocumentTools<Head>): boolean;
+  /** An existing document's head: nothing of it can be changed any more where the month is closed. */
+  lock<Found extends Head>(head: Found, common: CommonService): Found;
 }
 
 interface MonthRules<Head> {
@@ -61,5 +58,6 @@ export function stockMonths<Head extends { bizInfo: Picked }>(field: keyof Head 
       if (month) page.warn(`${closed()}되었습니다.다시 확인하시기 바랍니다.<br>최종마감월:${month}`, field);
       return !month;
     },
+    lock: (head, common) => ({ ...head, isCloseYn: !!closedUnit(head, common) }),
   };
 }

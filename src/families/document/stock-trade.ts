@@ -4,7 +4,6 @@ import { LineAmounts } from '../../engine/line-amounts';
 import type { QuantityCheck } from '../../engine/quantity-check';
 import { type Answer, type Consequence, notNumbered } from '../../engine/reply-table';
 import type { CommonService } from '../../services/common-service';
-import { EnvSettings } from '../../services/env-settings';
 import type { StockDirection } from '../../services/stock-check-service';
 import type { DocumentDeclaration, HeadDeclaration, LineColumn } from './document-declaration';
 import { type Picked, notPicked } from './head-fields';
@@ -33,7 +32,7 @@ import {
   storageField,
   withoutShortLines,
 } from './stock-columns';
-import { type StockMonths, closedMonthOf, stockMonths } from './stock-months';
+import { type StockMonths, stockMonths } from './stock-months';
 import type { Source, StockTradeHead, StockTradeLine, StockTradeNames, StockTradeRow } from './stock-trade-fields';
 import {
   type TradeFields,
@@ -110,12 +109,8 @@ export function stockTrade(declared: Declared): StockTrade {
   // Returns too start from the warehouse of their side, whichever way the goods go.
   const storage = (): Picked => userStorage(side === 'sales' ? 'OUT' : 'IN');
 
-  const fromRow = (row: StockTradeRow, common: CommonService): StockTradeHead => ({
-    ...kind.emptyHead,
-    ...headOfRow(fields, row),
-    storageInfo: storage(),
-    isCloseYn: closedMonthOf(row.BIZ_CD, row[date.field], common) !== '',
-  });
+  const fromRow = (row: StockTradeRow, common: CommonService): StockTradeHead =>
+    months.lock({ ...kind.emptyHead, ...headOfRow(fields, row), storageInfo: storage() }, common);
   const page = {
     kind,
     ...headFormOf(declared, kind, months),
@@ -234,7 +229,7 @@ function headFormOf(
       fields: [
         [
           { ...storageField, locked },
-          { ...locationField, locked: (head) => locked(head) || EnvSettings.LCT_YN !== '1' },
+          { ...locationField, locked },
         ],
       ],
       missing: '품목정보를 등록하시기 바랍니다.',

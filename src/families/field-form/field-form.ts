@@ -2,7 +2,8 @@ import { Component, inject, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { calendarOutline, closeCircle, search } from 'ionicons/icons';
 import { CommonService } from '../../services/common-service';
-import { type FieldChange, type FormField, type FormRow, isRequired } from './form-field';
+import { EnvSettings } from '../../services/env-settings';
+import { type FieldChange, type FormField, type FormRow, idOf, isRequired } from './form-field';
 
 /** Head of a document or criteria of a list: declared fields, two a row. It changes no value; it says what the user did. */
 @Component({ selector: 'tovi-field-form', imports: [IonIcon], templateUrl: './field-form.html', styleUrl: './field-form.css' })
@@ -23,6 +24,7 @@ export class FieldForm<Values extends object> {
   readonly left = output<FormField<Values>>();
   readonly entered = output<FormField<Values>>();
 
+  protected readonly idOf = idOf<Values>;
   protected readonly isRequired = isRequired<Values>;
   protected readonly icons = { search, calendar: calendarOutline, clear: closeCircle };
 
@@ -33,7 +35,8 @@ export class FieldForm<Values extends object> {
   }
 
   protected isLocked(field: FormField<Values>): boolean {
-    return this.readOnly() || field.control === 'shown' || !!field.locked?.(this.values());
+    const isUsed = !field.setting || EnvSettings[field.setting] === '1';
+    return this.readOnly() || field.control === 'shown' || !isUsed || !!field.locked?.(this.values());
   }
 
   protected isGreyed(field: FormField<Values>): boolean {

@@ -4,7 +4,7 @@ export interface FormField<Values> {
   label: string;
   /** shown: never changed by hand; lookup: a code and name, picked; date: picked; choice: one of a few; text: typed. */
   control: 'shown' | 'lookup' | 'date' | 'choice' | 'text';
-  /** Element id, by which a warning finds the field. */
+  /** Element id, by which a warning finds the field. Absent: see `idOf`. */
   id?: string;
   required?: boolean | ((values: Values) => boolean);
   /** A button empties the field while it holds something. */
@@ -12,6 +12,8 @@ export interface FormField<Values> {
   choices?: readonly FormChoice[];
   /** Whether the field's button or input can't be used now. */
   locked?: (values: Values) => boolean;
+  /** The company's setting without which the field is never used. */
+  setting?: 'LCT_YN' | 'WKS_YN' | 'PJT_YN' | 'INV_MOVE_YN';
   /** Whether the field looks locked, where that differs. */
   greyed?: (values: Values) => boolean;
 }
@@ -28,6 +30,9 @@ export interface FieldChange<Values> {
   field: FormField<Values>;
   value: string;
 }
+
+/** "bizInfo" → "bizCtrl" */
+export const idOf = <Values>({ id, name }: FormField<Values>): string => id ?? `${name.replace(/Info$/, '')}Ctrl`;
 
 /** What tells two values of a field apart. A list of one code is that code. */
 export function codeOf(value: unknown): string {

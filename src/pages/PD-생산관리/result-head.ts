@@ -4,7 +4,6 @@ import { type Picked, type PickedBiz, notPicked } from '../../families/document/
 import { ofBothBooks, stockMonths } from '../../families/document/stock-months';
 import type { FormRow } from '../../families/field-form/form-field';
 import { headPlaces } from '../../families/places';
-import { EnvSettings } from '../../services/env-settings';
 import type { StockRow } from '../../services/stock-check-service';
 
 /** 실적처리: results go on to another process, into a warehouse, or stay where they were made. */
@@ -68,11 +67,11 @@ export async function storageBears<Line extends StockRow>(
 }
 
 const places = headPlaces({
-  bizInfo: { kind: 'biz', label: '사업장', id: 'bizCtrl' },
-  toStorageInfo: { kind: 'storage', label: '입고창고', word: '창고', id: 'toStorageCtrl', in: 'bizInfo' },
+  bizInfo: { kind: 'biz', label: '사업장' },
+  toStorageInfo: { kind: 'storage', label: '입고창고', word: '창고', in: 'bizInfo' },
   toLctInfo: { kind: 'location', label: '입고장소', in: 'toStorageInfo' },
-  toFactoryInfo: { kind: 'factory', label: '이동공장', id: 'toFactoryCtrl', in: 'bizInfo' },
-  toPrcInfo: { kind: 'process', label: '이동공정', id: 'toPrcCtrl', in: 'toFactoryInfo' },
+  toFactoryInfo: { kind: 'factory', label: '이동공장', in: 'bizInfo' },
+  toPrcInfo: { kind: 'process', label: '이동공정', in: 'toFactoryInfo' },
   toWksInfo: { kind: 'station', label: '이동작업장', in: 'toPrcInfo' },
 });
 
@@ -88,20 +87,15 @@ export const handlingField = (storageOf: (head: ResultHead) => Picked = () => no
 
 /** Only the fields of the chosen handling kind are open. */
 export function destinationRows<Head extends ResultHead>(isLocked: (head: Head) => boolean): FormRow<HeadField<Head>>[] {
-  const openFor = (kind: string, setting?: 'LCT_YN' | 'WKS_YN') => ({
-    locked: (head: Head) => isLocked(head) || head.psSec !== kind || (!!setting && EnvSettings[setting] !== '1'),
-    ...(setting ? { clearable: true } : { required: (head: Head) => head.psSec === kind }),
+  const openFor = (kind: string, place: (typeof places)[keyof typeof places]) => ({
+    ...place,
+    required: (head: Head) => !!place.required && head.psSec === kind,
+    locked: (head: Head) => isLocked(head) || head.psSec !== kind,
   });
   const rows = [
-    [
-      { ...places.toStorageInfo, ...openFor('2') },
-      { ...places.toLctInfo, ...openFor('2', 'LCT_YN') },
-    ],
-    [{ ...places.toFactoryInfo, ...openFor('1') }],
-    [
-      { ...places.toPrcInfo, ...openFor('1') },
-      { ...places.toWksInfo, ...openFor('1', 'WKS_YN') },
-    ],
+    [openFor('2', places.toStorageInfo), openFor('2', places.toLctInfo)],
+    [openFor('1', places.toFactoryInfo)],
+    [openFor('1', places.toPrcInfo), openFor('1', places.toWksInfo)],
   ];
   // The compiler can't see that what follows is a part of every such head.
   return rows as unknown as FormRow<HeadField<Head>>[];

@@ -6,7 +6,6 @@ import type { DocumentDeclaration, HeadField, LineColumn } from '../../families/
 import { headCodes } from '../../families/document/head-codes';
 import { type Picked, notPicked, picField, pickedOf } from '../../families/document/head-fields';
 import { itemColumns, rowColumns } from '../../families/document/line-columns';
-import { closedMonthOf, ofBothBooks } from '../../families/document/stock-months';
 import { userStorage } from '../../families/document/user-defaults';
 import type { FormRow } from '../../families/field-form/form-field';
 import { headPlaces } from '../../families/places';
@@ -117,16 +116,13 @@ export const workResult: DocumentKind<WorkResultFields, WorkResultLine> = {
 };
 
 /** The head of an existing work result, as the lists have it. */
-export const workResultFromRow = (row: WorkResultRow, common: CommonService): WorkResultFields => ({
-  ...headOf(row, workResult.emptyHead),
-  psNo: row.PS_NO,
-  isCloseYn: closedMonthOf(row.BIZ_CD, row.PS_DT, common, ofBothBooks.closedBy) !== '',
-});
+export const workResultFromRow = (row: WorkResultRow, common: CommonService): WorkResultFields =>
+  resultMonths.lock({ ...headOf(row, workResult.emptyHead), psNo: row.PS_NO }, common);
 
 const places = headPlaces({
-  bizInfo: { kind: 'biz', label: '사업장', id: 'bizCtrl' },
-  factoryInfo: { kind: 'factory', label: '공장', id: 'factoryCtrl', in: 'bizInfo' },
-  prcInfo: { kind: 'process', label: '공정', id: 'prcCtrl', in: 'factoryInfo' },
+  bizInfo: { kind: 'biz', label: '사업장' },
+  factoryInfo: { kind: 'factory', label: '공장', in: 'bizInfo' },
+  prcInfo: { kind: 'process', label: '공정', in: 'factoryInfo' },
   wksInfo: { kind: 'station', label: '작업장', in: 'prcInfo' },
 });
 
@@ -137,7 +133,7 @@ const { locked } = workResult;
 export const workResultHeadRows: readonly FormRow<HeadField<WorkResultFields>>[] = [
   [
     {
-      ...{ ...places.bizInfo, required: true, locked: (head) => head.psNo !== '' },
+      ...{ ...places.bizInfo, locked: (head) => head.psNo !== '' },
       ...resultMonths.unit,
       follow: (head) => ({ ...places.bizInfo.follow!(head), ...destination.empty }),
     },
@@ -148,12 +144,12 @@ export const workResultHeadRows: readonly FormRow<HeadField<WorkResultFields>>[]
     { name: 'matInputYn', label: '실적/투입처리', control: 'shown' },
   ],
   [
-    { ...places.factoryInfo, required: true, locked },
+    { ...places.factoryInfo, locked },
     { ...handlingField(usualStorage), locked },
   ],
   [
-    { ...places.prcInfo, required: true, locked },
-    { ...places.wksInfo, clearable: true, locked: (head) => locked(head) || EnvSettings.WKS_YN !== '1' },
+    { ...places.prcInfo, locked },
+    { ...places.wksInfo, locked },
   ],
   ...destinationRows(locked),
   [

@@ -54,7 +54,7 @@ export function workSearch<Name extends string>({
       [ofProcess ? places.factoryInfo : narrowing(places.factoryInfo)],
       [
         ofProcess ? places.prcInfo : narrowing(places.prcInfo),
-        { ...(ofProcess ? places.wksInfo : narrowing(places.wksInfo)), locked: () => EnvSettings.WKS_YN !== '1' },
+        { ...(ofProcess ? places.wksInfo : narrowing(places.wksInfo)), setting: 'WKS_YN' },
       ],
       [picCriterion],
     ] as unknown as ListDeclaration<WorkCriteria<Name>, never>['criteria'],

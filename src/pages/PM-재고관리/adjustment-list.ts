@@ -13,7 +13,7 @@ export const adjustmentSearch = (id?: string) => ({
     places: { id },
   }),
   caption: '재고조정정보',
-  path: adjustment.paths.select,
+  path: adjustment.kind.paths.select,
 });
 
 export const adjustmentListColumns: readonly GridColumn<AdjustmentRow>[] = [

@@ -4,7 +4,7 @@ import { dateFormatter } from '../../services/grid-helper';
 import { type MovementRow, movement } from './movement';
 
 /** Movements are searched by where the goods come from. */
-export const movementSearch = (unit: { biz: string; id?: string }, project?: { locked(): boolean }) => ({
+export const movementSearch = (unit: { biz: string; id?: string }, project?: { setting: 'PJT_YN' }) => ({
   ...stockSearch({
     from: 'frImDate',
     to: 'toImDate',
@@ -13,7 +13,7 @@ export const movementSearch = (unit: { biz: string; id?: string }, project?: { l
     project: { label: '출고프로젝트', ...project },
   }),
   caption: '재고이동정보',
-  path: movement.paths.select,
+  path: movement.kind.paths.select,
 });
 
 export const movementListColumns: readonly GridColumn<MovementRow>[] = [

@@ -1,21 +1,17 @@
-import { check, confirm, exclude } from '../../engine/delete-flow';
 import type { QuantityRule } from '../../engine/quantity-check';
 import { type CountedLine, countAllows, countColumns, countedItem, scannedGoods } from '../../families/document/count-columns';
 import type { DocumentTab, DocumentTools, Keypad, LineColumn, SheetDeclaration } from '../../families/document/document-declaration';
 import { itemColumns, projectColumn, rowColumns } from '../../families/document/line-columns';
 import { storedQuantityAllows } from '../../families/document/quantity-checks';
-import { type Booking, bookedLotColumn, withoutShortBookings } from '../../families/document/stock-booking';
+import { bookedLotColumn, goodsIn } from '../../families/document/stock-booking';
 import { exact, numberOf } from '../../services/amount-calc';
 import { ApiPaths } from '../../services/api-paths';
 import { EnvSettings } from '../../services/env-settings';
-import { getParamsType } from '../../services/help-dialog-types';
 import {
   type ReleaseFields,
   type ReleaseKind,
   type ReleaseLine,
   months,
-  newRelease,
-  placeOf,
   production,
   release,
   releaseHead,
@@ -26,8 +22,8 @@ import {
 type Column = LineColumn<ReleaseFields, ReleaseLine>;
 type Count = 'CPT_QTY' | 'CCS_QTY' | 'DFT_QTY';
 
-const booking: Booking<ReleaseFields, ReleaseLine> = (_line, head) => placeOf(head);
-const stockAllows = countAllows(booking);
+const { booked } = release.declared;
+const stockAllows = countAllows<ReleaseFields, ReleaseLine>((_line, head) => booked(head));
 
 const isByHand = (line: ReleaseLine): boolean => line.MF_TYPE === '2';
 const isOurs = (line: ReleaseLine): boolean => line.MF_TYPE !== '3';
@@ -97,7 +93,7 @@ const productionColumns: Column[] = [
 
 /** What comes back belongs to a lot that lies there as well. */
 export const lotColumn = bookedLotColumn<ReleaseFields, CountedLine>(
-  (_line, head) => ({ ...placeOf(head), IN_OUT: 'OUT' }),
+  (_line, head) => goodsIn(head, 'OUT'),
   'QTY_SUM',
   ({ mfDate }) => mfDate,
 );
@@ -130,24 +126,19 @@ export const releaseColumns = (goals: Goals = { DFT_QTY: { next: afterQuantities
 
 /** What the pages on which a release is entered and changed have in common. */
 export const releaseSheet = {
-  ...releaseHead(),
-  kind: release,
+  ...releaseHead,
   columns: releaseColumns(),
   waits: (line) => (isByHand(line) && !line.PRC_CD ? '입고공정은 필수 입력항목입니다.' : undefined),
-  quantity: 'CPT_QTY',
-  deletion: (page) => [confirm, check, withoutShortBookings(page, booking, 'CPT_QTY'), exclude('untick')],
-  barcode: { params: getParamsType, stock: placeOf, line: (item, head) => ({ ...scannedGoods(item), ...production.row(head) }) },
+  barcode: { ...release.entry.barcode, line: (item, head) => ({ ...scannedGoods(item), ...production.row(head) }) },
 } satisfies Partial<SheetDeclaration<ReleaseFields, ReleaseLine>>;
 
 /** Releases and returns are entered behind a tab of their own. In a return the user stays with the number that he has entered. */
-export const releaseTab = (mfSec: ReleaseKind, tab: 'tab1' | 'tab2'): DocumentTab<ReleaseFields, ReleaseLine> => ({
+export const releaseTab = (mfSec: ReleaseKind): DocumentTab<ReleaseFields, ReleaseLine> => ({
+  ...releaseOf(mfSec).entry,
   ...releaseSheet,
-  ...releaseHead((field) => `${tab}${field}`),
   label: releaseKinds[mfSec],
-  kind: releaseOf(mfSec),
   columns:
     mfSec === '1'
       ? releaseColumns()
       : releaseColumns({ CCS_QTY: { next: 'CCS_QTY', inView: 'DFT_QTY' }, DFT_QTY: { next: 'DFT_QTY', inView: afterQuantities } }),
-  open: (_row, common) => newRelease(mfSec, common),
 });

@@ -13,7 +13,7 @@ export const releaseSearch = (id?: string) => ({
     places: { id },
   }),
   caption: '생산자재출고정보',
-  path: release.paths.select,
+  path: release.kind.paths.select,
 });
 
 export const releaseListColumns: readonly GridColumn<ReleaseRow>[] = [

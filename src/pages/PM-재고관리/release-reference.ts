@@ -5,17 +5,16 @@ import { onePicCriterion, periodCriteria } from '../../families/document-list/cr
 import type { ReferenceApplyDeclaration, SourceColumn } from '../../families/reference-apply/reference-apply';
 import type { ReferencePosting } from '../../families/reference-apply/reference-posting';
 import { ApiPaths } from '../../services/api-paths';
-import type { CommonService } from '../../services/common-service';
-import { EnvSettings } from '../../services/env-settings';
 import { dateFormatter } from '../../services/grid-helper';
-import { type ReleaseFields, newRelease, release, releaseHead, releaseKinds } from './release';
+import { type ReleaseFields, release, releaseHead, releaseKinds } from './release';
 import { lotColumn } from './release-lines';
 
 /** The head is entered as that of any new release. */
 export const releaseReferenceHead = {
-  ...{ ...releaseHead(), lineDefaults: undefined },
+  head: releaseHead.head,
+  headMissing: release.entry.headMissing,
   labels: [releaseKinds[1]],
-  open: (_row: void, common: CommonService) => newRelease('1', common),
+  open: release.entry.open,
   date: 'mfDate',
 } as const;
 
@@ -47,7 +46,7 @@ export const releasePosting = (MF_TYPE: '1' | '4', quantity: 'CPT_QTY' | 'QTY_SU
   quantity,
   direction: 'OUT',
   record: (line, head, isFirst) => {
-    const { MF_SEC, ETC1, ...copied } = release.headCopy(head);
+    const { MF_SEC, ETC1, ...copied } = release.kind.headCopy(head);
     return { ...line, ...copied, MF_TYPE, ...(isFirst && { ETC1 }) };
   },
   refusals: {
@@ -93,7 +92,7 @@ export const wantedLines = ({ number, date, remark, state, quantities }: Wanted)
       { name: 'storageInfo', label: '창고', control: 'shown', required: true },
       {
         ...{ name: 'lctInfo', label: '장소', control: 'lookup', clearable: true },
-        locked: () => EnvSettings.LCT_YN !== '1',
+        setting: 'LCT_YN',
         lookup: (controlhelper, { bizInfo, storageInfo }) => controlhelper.SetLctDialog(bizInfo.cd, storageInfo.cd),
       },
     ],

@@ -1,16 +1,13 @@
-import type { DocumentKind } from '../../engine/document-kind';
 import { type CountedLine, emptyCountedLine } from '../../families/document/count-columns';
 import type { HeadDeclaration } from '../../families/document/document-declaration';
 import { headCodes } from '../../families/document/head-codes';
-import { picField, pickedBiz } from '../../families/document/head-fields';
-import { warehouseBears } from '../../families/document/stock-booking';
+import { goodsIn } from '../../families/document/stock-booking';
 import { type StockDocumentHead, stockDocument } from '../../families/document/stock-document';
-import { closedMonthOf, ofBothBooks, stockMonths } from '../../families/document/stock-months';
-import { userBiz, userFactory, userProcess, userStorage } from '../../families/document/user-defaults';
+import { ofBothBooks, stockMonths } from '../../families/document/stock-months';
+import { userFactory, userProcess, userStorage } from '../../families/document/user-defaults';
 import { headPlaces } from '../../families/places';
 import { ApiPaths } from '../../services/api-paths';
 import type { CommonService } from '../../services/common-service';
-import { EnvSettings } from '../../services/env-settings';
 import type { StockDirection } from '../../services/stock-check-service';
 
 /** Materials go from a warehouse to production, or come back from there. */
@@ -33,14 +30,11 @@ export type ReleaseFields = typeof codes.empty &
   typeof production.empty &
   StockDocumentHead & { mfNo: string; mfSec: ReleaseKind; mfSecNm: string; mfType: Origin };
 
-type HeadCopy = ReturnType<typeof codes.codes> & { MF_SEC: ReleaseKind };
-
 /** One release as the lists get it. */
 export type ReleaseRow = ReturnType<typeof codes.row> &
-  Partial<ReturnType<typeof production.row>> &
-  HeadCopy & { MF_NO: string; MF_SEC_NM: string; MF_TYPE: Origin; DEPT_EMP_CD: string };
+  Partial<ReturnType<typeof production.row>> & { MF_NO: string; MF_SEC: ReleaseKind; MF_SEC_NM: string; MF_TYPE: Origin };
 
-export interface ReleaseLine extends CountedLine, Partial<HeadCopy>, Partial<ReturnType<typeof production.row>> {
+export interface ReleaseLine extends CountedLine, Partial<ReturnType<typeof codes.codes>>, Partial<ReturnType<typeof production.row>> {
   MF_NO?: string;
   MF_TYPE: Origin;
   PJT_CD?: string | null;
@@ -52,99 +46,62 @@ const closedMonths = (act: string) => ({
   ERR_02: `생산재고마감 되어 ${act} 할 수 없습니다.`,
 });
 
+export const months = stockMonths<ReleaseFields>('mfDate', ofBothBooks);
+
 /** A new document tells only with its number which kind it is. */
-export const releaseOf = (mfSec: ReleaseKind): DocumentKind<ReleaseFields, ReleaseLine> => ({
-  ...stockDocument({
-    ...{ word: '출고', date: 'mfDate', codes },
+export const releaseOf = (mfSec: ReleaseKind) =>
+  stockDocument<ReleaseFields, ReleaseLine, ReleaseRow>({
+    ...{ word: '출고', number: { head: 'mfNo', field: 'MF_NO' }, date: 'mfDate', codes },
+    numbered: { mfSecNm: releaseKinds[mfSec] },
+    paths: {
+      save: ApiPaths.PM_INV.PD_REL_SAVE,
+      select: ApiPaths.PM_INV.PD_REL_SELECT,
+      deleteCheck: ApiPaths.PM_INV.PD_REL_DEL_CHECK,
+      delete: ApiPaths.PM_INV.PD_REL_DELETE,
+    },
+    emptyHead: { ...codes.empty, ...production.empty, ...{ mfNo: '', mfSec, mfSecNm: '', mfType: '2', isCloseYn: false } },
+    newLine: () => ({ ...emptyCountedLine, PJT_NM: null, MF_TYPE: '2' }),
+    takesLines: (head) => head.mfType === '2',
+    lineComplete: (line) => !!(line.ITM_NM && line.FACTORY_NM && line.PRC_NM),
+    usual: () => ({ storageInfo: userStorage('OUT'), factoryInfo: userFactory(), prcInfo: userProcess() }),
+    booked: (head) => goodsIn(head, directionOf({ MF_SEC: head.mfSec })),
+    months,
     save: {
       closed: closedMonths('수정'),
       head: { ERR_01: '재고마감 되어 수정 할 수 없습니다.' },
       ...{ notNumbered: 'ERR_03', gone: 'ERR_04', lineGone: 'ERR_05' },
     },
     deleteCheck: { closed: closedMonths('삭제'), gone: 'ERR_03' },
-  }),
-  number: { head: 'mfNo', field: 'MF_NO' },
-  numbered: { mfSecNm: releaseKinds[mfSec] },
-  paths: {
-    save: ApiPaths.PM_INV.PD_REL_SAVE,
-    select: ApiPaths.PM_INV.PD_REL_SELECT,
-    deleteCheck: ApiPaths.PM_INV.PD_REL_DEL_CHECK,
-    delete: ApiPaths.PM_INV.PD_REL_DELETE,
-  },
-  emptyHead: { ...codes.empty, ...production.empty, ...{ mfNo: '', mfSec, mfSecNm: '', mfType: '2', isCloseYn: false } },
-  newLine: () => ({ ...emptyCountedLine, PJT_NM: null, MF_TYPE: '2' }),
-  takesLines: (head) => head.mfType === '2',
-  headComplete: (head) => !!(head.mfDate && head.storageInfo.cd),
-  lineComplete: (line) => !!(line.ITM_NM && line.FACTORY_NM && line.PRC_NM),
-});
+  });
 
 /** An existing one tells its kind itself. */
 export const release = releaseOf('1');
+const { kind, isNumbered } = release;
 
 export const releaseFromRow = (row: ReleaseRow, common: CommonService): ReleaseFields => ({
-  ...{ ...release.emptyHead, ...codes.read(row), ...production.read(row), bizInfo: pickedBiz(row) },
-  ...{ mfNo: row.MF_NO, mfSec: row.MF_SEC, mfSecNm: row.MF_SEC_NM, mfType: row.MF_TYPE },
-  isCloseYn: closedMonthOf(row.BIZ_CD, row.MF_DT, common, ofBothBooks.closedBy) !== '',
+  ...{ ...release.edit.open(row, common), ...production.read(row) },
+  ...{ mfSecNm: row.MF_SEC_NM, mfType: row.MF_TYPE },
 });
 
-export const newRelease = (mfSec: ReleaseKind, common: CommonService): ReleaseFields => ({
-  ...releaseOf(mfSec).emptyHead,
-  ...{ bizInfo: userBiz(), storageInfo: userStorage('OUT'), factoryInfo: userFactory(), prcInfo: userProcess() },
-  mfDate: common.getToday(),
+const places = headPlaces({
+  bizInfo: { kind: 'biz', label: '사업장' },
+  factoryInfo: { kind: 'factory', label: '입고공장', in: 'bizInfo' },
+  prcInfo: { kind: 'process', label: '입고공정', in: 'factoryInfo' },
+  wksInfo: { kind: 'station', label: '입고작업장', in: 'prcInfo' },
 });
+const forLines = { effect: 'none', locked: (head: ReleaseFields) => kind.locked(head) || !kind.takesLines!(head) } as const;
 
-export const months = stockMonths<ReleaseFields>('mfDate', ofBothBooks);
-
-/** All lines lie in the warehouse of the head. */
-export const placeOf = ({ bizInfo, storageInfo, lctInfo, mfSec }: ReleaseFields) => ({
-  ...{ BIZ_CD: bizInfo.cd, STORAGE_CD: storageInfo.cd, STORAGE_NM: storageInfo.nm, LCT_CD: lctInfo.cd },
-  IN_OUT: directionOf({ MF_SEC: mfSec }),
-});
-
-const isNumbered = (head: ReleaseFields): boolean => head.mfNo !== '';
-const takesNoLines = (head: ReleaseFields): boolean => release.locked(head) || !release.takesLines!(head);
-
-/** With a number, all is settled but the remark. `id`: by which warnings find the fields. */
-export function releaseHead(
-  id = (field: string): string => (field === 'Date' ? 'dtCtrl' : `${field.toLowerCase()}Ctrl`),
-): HeadDeclaration<ReleaseFields> {
-  const places = headPlaces({
-    bizInfo: { kind: 'biz', label: '사업장', id: id('Biz') },
-    storageInfo: { kind: 'storage', label: '창고', in: 'bizInfo', id: id('Storage') },
-    lctInfo: { kind: 'location', label: '장소', in: 'storageInfo' },
-    factoryInfo: { kind: 'factory', label: '입고공장', in: 'bizInfo', id: id('Factory') },
-    prcInfo: { kind: 'process', label: '입고공정', in: 'factoryInfo', id: id('Prc') },
-    wksInfo: { kind: 'station', label: '입고작업장', in: 'prcInfo' },
-  });
-  return {
-    head: [
+/** With a number, all is settled but the remark. */
+export const releaseHead: Omit<HeadDeclaration<ReleaseFields>, 'headMissing'> = {
+  head: release.head({ beside: { name: 'mfSecNm', label: '출고분류', control: 'shown' }, locked: isNumbered, inUnit: production.empty }),
+  lineDefaults: {
+    fields: [
+      [{ ...places.factoryInfo, ...forLines }],
       [
-        { ...places.bizInfo, required: true, locked: isNumbered, ...months.unit },
-        { name: 'mfNo', label: '출고번호', control: 'shown' },
-      ],
-      [
-        { name: 'mfDate', label: '출고일자', control: 'date', id: id('Date'), required: true, locked: isNumbered, ...months.date },
-        { name: 'mfSecNm', label: '출고분류', control: 'shown' },
-      ],
-      [
-        { ...places.storageInfo, required: true, locked: isNumbered, accepts: warehouseBears(placeOf, 'CPT_QTY') },
-        { ...places.lctInfo, clearable: true, locked: (head) => isNumbered(head) || EnvSettings.LCT_YN !== '1' },
-      ],
-      [
-        { ...picField, locked: isNumbered },
-        { name: 'etc1', label: '비고1', control: 'text', locked: release.locked },
+        { ...places.prcInfo, ...forLines },
+        { ...places.wksInfo, ...forLines },
       ],
     ],
-    headMissing: '출고정보를 등록하시기 바랍니다.',
-    lineDefaults: {
-      fields: [
-        [{ ...places.factoryInfo, required: true, effect: 'none', locked: takesNoLines }],
-        [
-          { ...places.prcInfo, required: true, effect: 'none', locked: takesNoLines },
-          { ...places.wksInfo, clearable: true, effect: 'none', locked: (head) => takesNoLines(head) || EnvSettings.WKS_YN !== '1' },
-        ],
-      ],
-      missing: '품목정보를 등록하시기 바랍니다.',
-    },
-  };
-}
+    missing: '품목정보를 등록하시기 바랍니다.',
+  },
+};

@@ -15,7 +15,7 @@ export const MPMIT10104230 = listPage({
     deleteDocuments<ReleaseRow>({
       label: '출고삭제',
       key: 'MF_NO',
-      paths: release.paths,
+      paths: release.kind.paths,
       steps: (list) => [confirm, check, exclude('untick'), withoutShortDocuments<ReleaseRow>(list, 'PD_REL', directionOf)],
     }),
   ],

@@ -15,7 +15,7 @@ export const MPMIT10521000 = listPage({
     deleteDocuments<AdjustmentRow>({
       label: '조정삭제',
       key: 'IA_NO',
-      paths: adjustment.paths,
+      paths: adjustment.kind.paths,
       steps: (list) => [confirm, check, exclude('untick'), withoutShortDocuments<AdjustmentRow>(list, 'PM_ADJUST', directionOf)],
     }),
   ],

@@ -1,8 +1,4 @@
 import { documentPage } from '../../../families/document/document-page';
-import { adjustmentRow, savedAdjustment } from '../adjustment';
+import { savedAdjustment } from '../adjustment';
 
-export const MPMIT10521100 = documentPage({
-  ...savedAdjustment,
-  title: '재고관리 ▶ 재고조정수정 ▶ 재고조정수정상세',
-  handBack: adjustmentRow,
-});
+export const MPMIT10521100 = documentPage({ ...savedAdjustment, title: '재고관리 ▶ 재고조정수정 ▶ 재고조정수정상세' });

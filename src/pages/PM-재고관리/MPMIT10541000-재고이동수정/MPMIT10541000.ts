@@ -15,7 +15,7 @@ export const MPMIT10541000 = listPage({
     deleteDocuments<MovementRow>({
       label: '이동삭제',
       key: 'IM_NO',
-      paths: movement.paths,
+      paths: movement.kind.paths,
       steps: (list) => [confirm, check, exclude('untick'), withoutShortDocuments(list, 'PM_MOVE', 'OUT')],
     }),
   ],

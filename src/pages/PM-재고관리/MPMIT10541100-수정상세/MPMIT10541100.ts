@@ -1,4 +1,4 @@
 import { documentPage } from '../../../families/document/document-page';
-import { movementRow, savedMovement } from '../movement';
+import { savedMovement } from '../movement';
 
-export const MPMIT10541100 = documentPage({ ...savedMovement, title: '재고관리 ▶ 재고이동수정 ▶ 재고이동수정상세', handBack: movementRow });
+export const MPMIT10541100 = documentPage({ ...savedMovement, title: '재고관리 ▶ 재고이동수정 ▶ 재고이동수정상세' });
