@@ -42,6 +42,17 @@ test('a corrected quantity stands, though the server still checks the first', as
   expect(lines(server)[0]).toMatchObject({ SO_QTY: 47 });
 });
 
+test('a late reply moves nothing under the finger of whoever has gone on', async ({ page, server }) => {
+  await openOrder(page);
+  const checks = await hold(page, '**/so-qty-check?*');
+  await enterNumber(page, 1, 'SO_QTY', '20');
+  await tick(page, 4);
+  await swipeTo(page, 4, 'ETC');
+  checks.release();
+  await expect.poll(() => lines(server)[0]).toMatchObject({ SO_QTY: 20 });
+  await expect(cell(page, 4, 'ETC')).toBeInViewport({ ratio: 1 });
+});
+
 test('what is entered while another save fails belongs to its line, or is said to be lost', async ({ page, server }) => {
   await openOrder(page);
   const saves = await hold(page, '**/so-save');

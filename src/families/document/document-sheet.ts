@@ -23,6 +23,7 @@ import { Entries, type LineEntry } from './entries';
   imports: [DataGrid, HeadForm, IonButton],
   templateUrl: './document-sheet.html',
   styleUrls: ['../page.css', './document-sheet.css'],
+  host: { '(pointerdown)': 'lastStep = undefined' },
 })
 export class DocumentSheet<Head extends object, Line extends DocumentLine> extends PageServices implements SheetTools<Head, Line>, OnInit {
   private readonly opened = openedPage();
@@ -43,6 +44,8 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
   protected readonly entries = new Entries();
   /** Lines with something that is saved only once they have what they lack, or when the page is left without it. */
   private readonly heldBack = new Set<Keyed<Line>>();
+  /** What the user has just entered. He goes his own way once he touches the page again: lines must not move under his finger. */
+  protected lastStep: unknown;
   protected readonly columns = computed(() => this.initializeGrid());
   protected readonly actions = computed(() => this.page().actions?.filter(({ shown }) => shown?.() ?? true) ?? []);
 
@@ -122,6 +125,7 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
 
   private async barcodeSave(document: BusinessDocument<Head, Line>, items: readonly BarcodeItemRow[]): Promise<void> {
     const { kind, barcode } = this.page();
+    this.lastStep = items;
     const head = document.head();
     // They go where they were scanned for: the user may have chosen another place for the next ones before all are in.
     const places = Object.fromEntries(this.lineDefaults().map((field) => [field, head[field]]));
@@ -129,7 +133,7 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     const left = await this.entries.inTurn('scanned', () => document.enterLines(items, lineOf, barcode.oneByOne));
     if (items.length > 1) this.tellLeftOut(left);
     const blank = document.lines().at(-1);
-    if (blank && document.number() && document.isOpen()) this.goOn(blank, 'ITM_NM', 'CHK');
+    if (blank && document.number() && document.isOpen()) this.goOn(items, blank, 'ITM_NM', 'CHK');
   }
 
   /** Whoever has scanned a pallet must know what of it is missing. */
@@ -146,8 +150,9 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     await this.remind(row);
     if (!(await this.mayChange(document, row, column))) return;
     const changes = await column.search!(this, row);
-    if (changes)
-      await this.enter(document, row, column, { changes: () => changes, accepts: (line) => column.accepts?.(this, line, changes) });
+    if (!changes) return;
+    this.lastStep = keyOf(row);
+    await this.enter(document, row, column, { changes: () => changes, accepts: (line) => column.accepts?.(this, line, changes) });
   }
 
   protected clear({ row, field }: GridCell<Keyed<Line>>): void {
@@ -171,13 +176,14 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     if (!keypad || !(await this.mayChange(document, row, column))) return;
     const entered = await this.navigation.openDialog<number>('CalculatorPage', { type: keypad.kind });
     if (typeof entered !== 'number') return;
+    const step = (this.lastStep = { entered });
     await this.enter(document, row, column, {
       changes: (line) => keypad.write(line, entered, document.head()),
       accepts: (line) => keypad.accepts?.(this, line, entered),
     });
     const line = document.latest(row);
     const cell = (column: CellOf<Line>) => (typeof column === 'function' ? column(line!) : column);
-    if (line) this.goOn(line, cell(keypad.next), cell(keypad.inView));
+    if (line) this.goOn(step, line, cell(keypad.next), cell(keypad.inView));
   }
 
   /** Another line may wait, unsaved, for what it lacks. */
@@ -253,7 +259,7 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
       lineDefaults: this.lineDefaults(),
       fromLines: this.page().fromLines,
       reset: () => this.document.set(this.start(this.page().kind.emptyHead)),
-      added: (line) => this.goOn(line, this.page().quantity),
+      added: (line) => this.goOn(keyOf(line), line, this.page().quantity),
       pause: () => this.common.delay(),
     });
   }
@@ -268,9 +274,9 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     return this.isShown() ? message : `${this.page().label}<br>${message}`;
   }
 
-  /** Where a reply leads the user: not back from another page, nor away from what he is typing or choosing. */
-  private goOn(line: Keyed<Line>, field: string, inView = field): void {
-    const isBusy = document.activeElement?.matches('input:not([type=checkbox]), select, .choices *');
+  /** Where the reply to his last step leads the user: not back from another page, nor away from what he is typing or choosing. */
+  private goOn(step: unknown, line: Keyed<Line>, field: string, inView = field): void {
+    const isBusy = step !== this.lastStep || document.activeElement?.matches('input:not([type=checkbox]), select, .choices *');
     if (!isBusy && this.isShown() && this.navigation.opened().at(-1) === this.opened) this.grid().focus(line, field, inView);
   }
 
