@@ -48,22 +48,24 @@ export class FavoriteMenuStore {
     }
   }
 
-  async getData(): Promise<MenuGroup[]> {
+  /** The favourites come by themselves: nobody waits for the database to open a page. */
+  async getData(): Promise<{ pages: MenuGroup[]; favorites: Promise<MenuItem[]> }> {
+    const stored = this.favorites();
+    const rights = await this.rights();
     const groups = ['즐겨찾기', ...modules].map((module, index) => ({
       module,
       menu: [] as MenuItem[],
       isShow: false,
       isHidden: index > 0,
     }));
-    const [rights, favorites] = await Promise.all([this.rights(), this.favorites()]);
     for (const { MODULE_NM, MENU_NM, MENU_CD } of rights) {
       const group = groups.slice(1).find(({ module }) => module === MODULE_NM);
       if (!group) continue;
       group.menu.push({ title: MENU_NM, component: MENU_CD, favoryn: '' });
       group.isHidden = false;
     }
-    groups[0].menu = favorites.filter(({ component }) => rights.some(({ MENU_CD }) => MENU_CD === component));
-    return groups;
+    const isGranted = ({ component }: MenuItem): boolean => rights.some(({ MENU_CD }) => MENU_CD === component);
+    return { pages: groups, favorites: stored.then((favorites) => favorites.filter(isGranted)) };
   }
 
   /** Marks or unmarks an entry and tells the user; false when that failed. */

@@ -20,10 +20,7 @@ export class Home {
   protected readonly icons = { chevronDown, chevronForward, menu, star, starOutline };
 
   constructor() {
-    void this.store.getData().then((pages) => {
-      this.pages.set(pages);
-      setTimeout(() => this.warmUp(), 300);
-    });
+    void this.showMenu();
   }
 
   toggleMenu(): void {
@@ -49,6 +46,16 @@ export class Home {
   openPage(name: string): void {
     const isDialog = Object.values<string>(DialogPageNames).includes(name);
     void (isDialog ? this.navigation.openDialog(name) : this.navigation.push(name));
+  }
+
+  private async showMenu(): Promise<void> {
+    const { pages, favorites } = await this.store.getData();
+    this.pages.set(pages);
+    setTimeout(() => this.warmUp(), 300);
+    const stored = await favorites;
+    // Another one may have been starred meanwhile.
+    pages[0].menu.unshift(...stored);
+    this.redraw();
   }
 
   /** Most of a page's code is the grid that nearly all of them share. It loads while the user looks for an entry. */
