@@ -29,6 +29,9 @@ interface PreparedPage {
   opened: OpenPage;
 }
 
+/** Nothing to go back to lies beneath these. */
+export const FIRST_PAGES: readonly string[] = ['LoginPage', 'HomePage'];
+
 /** Whoever has tapped and sees nothing for so long taps again, in milliseconds. */
 const SLOW = 300;
 

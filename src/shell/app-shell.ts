@@ -6,6 +6,7 @@ import { DeviceKeys } from '../services/device-keys';
 import { MessageBox } from '../services/message-box';
 import { Navigation } from '../services/navigation';
 import { AutoLogin } from './auto-login';
+import { keepBackKey } from './browser-back-key';
 import { LoadingOverlay } from './loading-overlay';
 import { Notice } from './notice';
 import { ignoreSecondTaps } from './second-tap';
@@ -55,9 +56,9 @@ export class AppShell {
     if (message) await this.msgBox.show(message);
   }
 
-  /** Only a device has anything to prepare; a browser never loads that. */
+  /** Only a device has much to prepare; a browser never loads that. */
   private async initializeApp() {
-    if (!isAndroid()) return undefined;
+    if (!isAndroid()) return keepBackKey(this.injector);
     const { AndroidFrame } = await import('./android-frame');
     const frame = this.injector.get(AndroidFrame);
     frame.install(this.view().nativeElement);

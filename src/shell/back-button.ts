@@ -5,10 +5,9 @@ import { MenuController } from '@ionic/angular/menu-controller';
 import { handheld } from '../device/handheld';
 import { ReceiptPrinter } from '../device/receipt-printer';
 import { MessageBox } from '../services/message-box';
-import { Navigation } from '../services/navigation';
+import { FIRST_PAGES, Navigation } from '../services/navigation';
 
 const barcodeDialogs = ['BarcodeManualPage', 'BarcodeAutoPage'];
-const firstPages = ['HomePage', 'LoginPage'];
 /** Nobody has read a message so soon, in milliseconds: the press was meant for what stood there before. */
 const UNREAD = 700;
 
@@ -39,7 +38,7 @@ export class BackButton {
   private async leavePage(): Promise<void> {
     const [front, beneath] = this.navigation.opened().toReversed();
     if (!front || this.navigation.moving) return;
-    if (firstPages.includes(front.name)) return this.showExit();
+    if (FIRST_PAGES.includes(front.name)) return this.showExit();
     if (barcodeDialogs.includes(front.name) && barcodeDialogs.includes(beneath?.name)) return;
     await this.navigation.leave();
   }
