@@ -52,7 +52,7 @@ export async function check<Row>(flow: DeleteFlow<Row>, run: DeleteRun<Row>): Pr
   user.showLoading(user.loadType.PROCESS);
   const { reply, failure } = await server.checkStatus<Row>(paths.deleteCheck, flow.params(keysOf(flow, run)));
   if (reply?.errorcode === '') {
-    run.kept = new Set(reply.result.map((row) => String(row[key])));
+    run.kept = new Set(reply.result?.map((row) => String(row[key])));
     return true;
   }
   user.closeLoading();

@@ -36,7 +36,7 @@ interface CloseMonth {
 }
 
 /** Reply of the sign-in and of "common/env-select": five result sets. */
-export type SettingsReply = Reply<Record<string, unknown>[]>;
+export type SettingsReply = Reply<Record<string, unknown>[]> & { result: Record<string, unknown>[][] };
 
 /** Held in memory only: filled at every sign-in. */
 const memory = { BIZ_INFO: [] as Record<string, unknown>[], USER_DEFAULT: {} as UserDefault, CLS_DATE: [] as CloseMonth[] };

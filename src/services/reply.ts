@@ -4,7 +4,8 @@ export interface Reply<Row = Record<string, unknown>> {
   errorcode: string;
   /** The server's own words for a failure, shown as they are. */
   errorMsg: string;
-  result: Row[];
+  /** Null where the server has nothing to list. */
+  result: Row[] | null;
   /** Only in the reply of the user check. */
   token?: string;
 }

@@ -86,7 +86,7 @@ export const updateCheckedState = <Row extends object>(update: CheckedStateUpdat
       return list.refuse(failure ?? reply!.errorMsg);
     }
 
-    const refused = new Set(reply.result.map((row) => String(row[key])));
+    const refused = new Set(reply.result?.map((row) => String(row[key])));
     const rows = ticked.filter((row) => !refused.has(String(row[key])));
     const excluded = `${act} 불가 LIST는 제외합니다.`;
     if (refused.size) list.tick(rows);
