@@ -186,8 +186,12 @@ test('new goods of a receipt that has lost its lines lie where goods are receive
   await scanItems(page, radish);
   await expect(cell(page, 1, 'ITM_CD')).toHaveText('RM903');
   await pickItem(page, 2, '천일염');
+  await expect(cell(page, 3, 'SEQ')).toBeVisible();
+  // The wrong box was scanned: another item, and its quantity is asked for anew.
+  await pickItem(page, 1, '메주콩');
+  await expect(cell(page, 1, 'PUR_QTY')).toBeFocused();
   await closePage(page);
-  expect(received(server, "ETC1 = '1차 입고'")).toEqual(['RM903 1 W12', 'SP802 W12']);
+  expect(received(server, "ETC1 = '1차 입고'")).toEqual(['RM902 W12', 'SP802 W12']);
 });
 
 test('a receipt grows no further than its order, shrinks no further than its returns, and gives back only what is still there', async ({

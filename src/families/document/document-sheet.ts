@@ -151,8 +151,12 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     if (!(await this.mayChange(document, row, column))) return;
     const changes = await column.search!(this, row);
     if (!changes) return;
-    this.lastStep = keyOf(row);
-    await this.enter(document, row, column, { changes: () => changes, accepts: (line) => column.accepts?.(this, line, changes) });
+    const step = (this.lastStep = keyOf(row));
+    const entry = { changes: () => changes, accepts: (line: Line) => column.accepts?.(this, line, changes) };
+    const isIn = await this.enter(document, row, column, entry);
+    // Another item's quantity starts again. In a new line the user goes on once the server has taken it.
+    const line = document.latest(row);
+    if (isIn && column.isItem && line?.ITM_LINE_NO) this.goOn(step, line, this.page().quantity);
   }
 
   protected clear({ row, field }: GridCell<Keyed<Line>>): void {
