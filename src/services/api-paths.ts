@@ -122,3 +122,14 @@ export const ApiPaths = {
     PD_MFG_REL_SCAN: 'pd-inv/pd-mfg-rel-scan',
   },
 } as const;
+
+/** Where the documents of a kind are saved, read and deleted: "SO" stands for SO_SAVE and so on. */
+export const documentPaths = <Kind extends string>(
+  group: Readonly<Record<`${NoInfer<Kind>}_${'SAVE' | 'SELECT' | 'DEL_CHECK' | 'DELETE'}`, string>>,
+  kind: Kind,
+) => ({
+  save: group[`${kind}_SAVE`],
+  select: group[`${kind}_SELECT`],
+  deleteCheck: group[`${kind}_DEL_CHECK`],
+  delete: group[`${kind}_DELETE`],
+});

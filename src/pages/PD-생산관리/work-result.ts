@@ -9,7 +9,7 @@ import { itemColumns, rowColumns } from '../../families/document/line-columns';
 import { userStorage } from '../../families/document/user-defaults';
 import type { FormRow } from '../../families/field-form/form-field';
 import { headPlaces } from '../../families/places';
-import { ApiPaths } from '../../services/api-paths';
+import { ApiPaths, documentPaths } from '../../services/api-paths';
 import { GetDatetimeControlValue } from '../../services/control-helper';
 import type { CommonService } from '../../services/common-service';
 import { EnvSettings } from '../../services/env-settings';
@@ -88,12 +88,7 @@ export const workResult: DocumentKind<WorkResultFields, WorkResultLine> = {
   number: { head: 'psNo', field: 'PS_NO' },
   numbered: { matInputYn: 'N' },
   memo: 'etc1',
-  paths: {
-    save: ApiPaths.PD_INV.PD_MFG_SAVE,
-    select: ApiPaths.PD_INV.PD_MFG_SELECT,
-    deleteCheck: ApiPaths.PD_INV.PD_MFG_DEL_CHECK,
-    delete: ApiPaths.PD_INV.PD_MFG_DELETE,
-  },
+  paths: documentPaths(ApiPaths.PD_INV, 'PD_MFG'),
   emptyHead: { ...codes.empty, ...destination.empty, ...{ psNo: '', psDate: '', matInputYn: '', psSec: '2', etc1: '', isCloseYn: false } },
   headCopy: (head) => ({ ...codes.codes(head), ...resultCopy(head), DEPT_EMP_CD: head.bizInfo.DEPT_EMP_CD ?? '' }),
   headOf,

@@ -1,5 +1,5 @@
 import { type OrderLine, type OrderRow, tradeOrder } from '../../families/document/trade-order';
-import { ApiPaths } from '../../services/api-paths';
+import { ApiPaths, documentPaths } from '../../services/api-paths';
 
 export type PurchaseOrderRow = OrderRow<'PO', 'CF' | 'CLS'>;
 
@@ -18,12 +18,7 @@ export const purchaseOrder = tradeOrder({
       { head: 'poClsSt', field: 'PO_CLS_ST', label: '발주마감', names: { 1: '진행', 2: '보류', 3: '마감' } },
     ],
   },
-  paths: {
-    save: ApiPaths.PUR.PO_SAVE,
-    select: ApiPaths.PUR.PO_SELECT,
-    deleteCheck: ApiPaths.PUR.PO_DEL_CHECK,
-    delete: ApiPaths.PUR.PO_DELETE,
-  },
+  paths: documentPaths(ApiPaths.PUR, 'PO'),
   headCodes: 1,
   locked: (head) => head.poCfSt === '1' || head.poClsSt !== '1',
   dependence: (row) => ({ isPoReqYn: !!row.PO_REQ_YN }),

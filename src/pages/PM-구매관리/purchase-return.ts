@@ -1,5 +1,5 @@
 import { stockTrade } from '../../families/document/stock-trade';
-import { ApiPaths } from '../../services/api-paths';
+import { ApiPaths, documentPaths } from '../../services/api-paths';
 
 /** Goods that go back to their suppliers. */
 export const purchaseReturn = stockTrade({
@@ -19,12 +19,7 @@ export const purchaseReturn = stockTrade({
     },
   },
   words: { act: '반품', confirmed: '반품확정' },
-  paths: {
-    save: ApiPaths.PUR.PUR_RTN_SAVE,
-    select: ApiPaths.PUR.PUR_RTN_SELECT,
-    deleteCheck: ApiPaths.PUR.PUR_RTN_DEL_CHECK,
-    delete: ApiPaths.PUR.PUR_RTN_DELETE,
-  },
+  paths: documentPaths(ApiPaths.PUR, 'PUR_RTN'),
   sources: ['PUR_NO'],
   hasDueDate: false,
 });

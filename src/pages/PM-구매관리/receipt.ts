@@ -1,5 +1,5 @@
 import { stockTrade } from '../../families/document/stock-trade';
-import { ApiPaths } from '../../services/api-paths';
+import { ApiPaths, documentPaths } from '../../services/api-paths';
 
 export const receipt = stockTrade({
   side: 'purchase',
@@ -11,12 +11,7 @@ export const receipt = stockTrade({
     amounts: { quantity: 'PUR_QTY', price: 'PUR_UC', amount: 'PUR_AMT', amountKor: 'PUR_AMT_KOR', vat: 'PUR_VAT', sum: 'PUR_AMT_SUM' },
   },
   words: { act: '입고', confirmed: '매입확정' },
-  paths: {
-    save: ApiPaths.PUR.PUR_SAVE,
-    select: ApiPaths.PUR.PUR_SELECT,
-    deleteCheck: ApiPaths.PUR.PUR_DEL_CHECK,
-    delete: ApiPaths.PUR.PUR_DELETE,
-  },
+  paths: documentPaths(ApiPaths.PUR, 'PUR'),
   sources: ['PO_NO', 'Q2_NO', 'FP_NO', 'WEB_ORDER_SHOP_NO'],
   isHeld: (line) => line.RTN_YN === '1',
   hasDueDate: true,

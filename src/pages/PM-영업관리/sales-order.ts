@@ -1,5 +1,5 @@
 import { type OrderHead, type OrderLine, type OrderRow, tradeOrder } from '../../families/document/trade-order';
-import { ApiPaths } from '../../services/api-paths';
+import { ApiPaths, documentPaths } from '../../services/api-paths';
 
 export type SalesOrderRow = OrderRow<'SO', 'CLS'>;
 
@@ -22,12 +22,7 @@ export const salesOrder = tradeOrder({
     amounts: { quantity: 'SO_QTY', price: 'SO_UC', amount: 'SO_AMT', amountKor: 'SO_AMT_KOR', vat: 'SO_VAT', sum: 'SO_AMT_SUM' },
     states: [{ head: 'soClsSt', field: 'SO_CLS_ST', label: '수주마감', names: { 0: '미마감', 1: '마감' } }],
   },
-  paths: {
-    save: ApiPaths.SALES.SO_SAVE,
-    select: ApiPaths.SALES.SO_SELECT,
-    deleteCheck: ApiPaths.SALES.SO_DEL_CHECK,
-    delete: ApiPaths.SALES.SO_DELETE,
-  },
+  paths: documentPaths(ApiPaths.SALES, 'SO'),
   headCodes: 2,
   locked: isClsYn,
   dependence: (row) => ({

@@ -1,5 +1,5 @@
 import { stockTrade } from '../../families/document/stock-trade';
-import { ApiPaths } from '../../services/api-paths';
+import { ApiPaths, documentPaths } from '../../services/api-paths';
 
 /** Goods that customers send back. */
 export const salesReturn = stockTrade({
@@ -19,12 +19,7 @@ export const salesReturn = stockTrade({
     },
   },
   words: { act: '반품', confirmed: '반품확정' },
-  paths: {
-    save: ApiPaths.SALES.SALES_RTN_SAVE,
-    select: ApiPaths.SALES.SALES_RTN_SELECT,
-    deleteCheck: ApiPaths.SALES.SALES_RTN_DEL_CHECK,
-    delete: ApiPaths.SALES.SALES_RTN_DELETE,
-  },
+  paths: documentPaths(ApiPaths.SALES, 'SALES_RTN'),
   sources: ['SALES_NO'],
   isHeld: (line) => Number(line.R3_QTY ?? 0) !== 0,
   inspections: 'RTN_QC_YN',

@@ -1,5 +1,5 @@
 import { stockTrade } from '../../families/document/stock-trade';
-import { ApiPaths } from '../../services/api-paths';
+import { ApiPaths, documentPaths } from '../../services/api-paths';
 
 export const shipment = stockTrade({
   side: 'sales',
@@ -18,12 +18,7 @@ export const shipment = stockTrade({
     },
   },
   words: { act: '출고', confirmed: '매출확정' },
-  paths: {
-    save: ApiPaths.SALES.SALES_SAVE,
-    select: ApiPaths.SALES.SALES_SELECT,
-    deleteCheck: ApiPaths.SALES.SALES_DEL_CHECK,
-    delete: ApiPaths.SALES.SALES_DELETE,
-  },
+  paths: documentPaths(ApiPaths.SALES, 'SALES'),
   sources: ['SO_NO', 'EST_NO', 'Q1_NO', 'FO_NO', 'WEB_ORDER_SHOP_NO'],
   isHeld: (line) => line.RTN_YN === '1',
   hasDueDate: true,

@@ -6,7 +6,7 @@ import { goodsIn } from '../../families/document/stock-booking';
 import { type StockDocumentHead, costedColumns, stockDocument } from '../../families/document/stock-document';
 import { stockMonths } from '../../families/document/stock-months';
 import { userIaKind, userStorage } from '../../families/document/user-defaults';
-import { ApiPaths } from '../../services/api-paths';
+import { ApiPaths, documentPaths } from '../../services/api-paths';
 import { EnvSettings } from '../../services/env-settings';
 import type { StockDirection } from '../../services/stock-check-service';
 
@@ -34,12 +34,7 @@ interface Line extends CostedLine {
 const adjustmentOf = (iaSec: string) =>
   stockDocument<Fields, Line, AdjustmentRow>({
     ...{ word: '조정', number: { head: 'iaNo', field: 'IA_NO' }, date: 'iaDate', codes },
-    paths: {
-      save: ApiPaths.PM_INV.PM_ADJUST_SAVE,
-      select: ApiPaths.PM_INV.PM_ADJUST_SELECT,
-      deleteCheck: ApiPaths.PM_INV.PM_ADJUST_DEL_CHECK,
-      delete: ApiPaths.PM_INV.PM_ADJUST_DELETE,
-    },
+    paths: documentPaths(ApiPaths.PM_INV, 'PM_ADJUST'),
     emptyHead: { ...codes.empty, iaNo: '', iaSec, isCloseYn: false },
     newLine: () => ({ ...emptyCostedLine, PJT_NM: null }),
     usual: () => ({ iaKindInfo: userIaKind(), storageInfo: userStorage(directionOf({ IA_SEC: iaSec })) }),

@@ -6,7 +6,7 @@ import { type StockDocumentHead, costedColumns, stockDocument } from '../../fami
 import { stockMonths } from '../../families/document/stock-months';
 import { userBiz, userStorage } from '../../families/document/user-defaults';
 import { headPlaces } from '../../families/places';
-import { ApiPaths } from '../../services/api-paths';
+import { ApiPaths, documentPaths } from '../../services/api-paths';
 import { EnvSettings } from '../../services/env-settings';
 
 /** From where the goods go, and to where. */
@@ -40,12 +40,7 @@ const goesTo = ({ toBizInfo: bizInfo, toStorageInfo: storageInfo }: Fields) => g
 const movementOf = (act: '삭제' | '수정') =>
   stockDocument<Fields, Line, MovementRow>({
     ...{ word: '이동', number: { head: 'imNo', field: 'IM_NO' }, date: 'imDate', codes },
-    paths: {
-      save: ApiPaths.PM_INV.PM_MOVE_SAVE,
-      select: ApiPaths.PM_INV.PM_MOVE_SELECT,
-      deleteCheck: ApiPaths.PM_INV.PM_MOVE_DEL_CHECK,
-      delete: ApiPaths.PM_INV.PM_MOVE_DELETE,
-    },
+    paths: documentPaths(ApiPaths.PM_INV, 'PM_MOVE'),
     emptyHead: { ...codes.empty, imNo: '', isCloseYn: false },
     newLine: () => emptyCostedLine,
     headComplete: (head) => !!(head.toBizInfo.cd && head.imDate && head.storageInfo.cd && head.toStorageInfo.cd),

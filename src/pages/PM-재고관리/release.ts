@@ -6,7 +6,7 @@ import { type StockDocumentHead, stockDocument } from '../../families/document/s
 import { ofBothBooks, stockMonths } from '../../families/document/stock-months';
 import { userFactory, userProcess, userStorage } from '../../families/document/user-defaults';
 import { headPlaces } from '../../families/places';
-import { ApiPaths } from '../../services/api-paths';
+import { ApiPaths, documentPaths } from '../../services/api-paths';
 import type { CommonService } from '../../services/common-service';
 import type { StockDirection } from '../../services/stock-check-service';
 
@@ -53,12 +53,7 @@ export const releaseOf = (mfSec: ReleaseKind) =>
   stockDocument<ReleaseFields, ReleaseLine, ReleaseRow>({
     ...{ word: '출고', number: { head: 'mfNo', field: 'MF_NO' }, date: 'mfDate', codes },
     numbered: { mfSecNm: releaseKinds[mfSec] },
-    paths: {
-      save: ApiPaths.PM_INV.PD_REL_SAVE,
-      select: ApiPaths.PM_INV.PD_REL_SELECT,
-      deleteCheck: ApiPaths.PM_INV.PD_REL_DEL_CHECK,
-      delete: ApiPaths.PM_INV.PD_REL_DELETE,
-    },
+    paths: documentPaths(ApiPaths.PM_INV, 'PD_REL'),
     emptyHead: { ...codes.empty, ...production.empty, ...{ mfNo: '', mfSec, mfSecNm: '', mfType: '2', isCloseYn: false } },
     newLine: () => ({ ...emptyCountedLine, PJT_NM: null, MF_TYPE: '2' }),
     takesLines: (head) => head.mfType === '2',
