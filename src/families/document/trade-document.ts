@@ -69,8 +69,11 @@ export const tradeKind = <Head extends TradeHead, Line extends PricedLine & Part
       ...tradeHeadOf(line, head),
       [date.head]: line[date.field] ? GetDatetimeControlValue(line[date.field]) : undefined,
       etc1: line[remarks.head],
-      // A list knows what the company calls the state.
-      ...ofEach(states, (state) => (line[state.field] === head[state.head] ? {} : stateOf(state, String(line[state.field])))),
+      // Lines tell that the document was closed, not that it is open again. A list knows what the company calls the state.
+      ...ofEach(states, (state) => {
+        const code = String(line[state.field]);
+        return [head[state.head], firstOf(state)].includes(code) ? {} : stateOf(state, code);
+      }),
     }),
     headComplete: (head: TradeHead & Named) => !!(head[date.head] && head.custInfo.cd && head.ucInfo.cd && head.vatType),
   }) as unknown as Pick<DocumentKind<Head, Line>, Shared>;
