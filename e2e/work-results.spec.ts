@@ -53,7 +53,10 @@ test('a step of a work order reported in two goes, corrected and looked up', asy
   // The list shows what the step has now.
   await swipeTo(page, 2, 'PRO_CPT_QTY');
   await expect(page.locator('[col-id="PRO_CPT_QTY"]').filter({ hasText: '98' })).toBeVisible();
+  // Where the goods go next is asked again when they are booked.
+  await page.route('**/pd-mfg-to-rel-select?*', (route) => route.abort(), { times: 1 });
   await page.getByText('PD0001', { exact: true }).first().tap();
+  await confirmAlert(page, '서버에 연결할 수 없습니다.');
   await enterNumber(page, 1, 'CPT_QTY', '30');
   await swipeTo(page, 1, 'ETC2');
   await cell(page, 1, 'ETC2').tap();

@@ -79,10 +79,12 @@ export class HeadForm<Head extends object> {
   /** Tells what the head lacks before lines can be entered. Nobody is asked for what is locked. */
   requireInputCheck(): boolean {
     const { head, headMissing, headWrong, lineDefaults } = this.page();
+    // What it has just taken may not be drawn yet.
+    const values = this.tools().head();
     const missing = (rows: readonly (readonly HeadField<Head>[])[] = []) =>
-      rows.flat().find((field) => isRequired(field, this.head()) && !field.locked?.(this.head()) && isEmpty(this.head()[field.name]));
+      rows.flat().find((field) => isRequired(field, values) && !field.locked?.(values) && isEmpty(values[field.name]));
     const field = missing(head) ?? missing(lineDefaults?.fields);
-    const wrong = !field && headWrong?.(this.head());
+    const wrong = !field && headWrong?.(values);
     if (wrong) void this.tools().messageBox.show(wrong);
     if (!field) return !wrong;
     this.warn(missing(head) ? headMissing : lineDefaults!.missing, field.name);
