@@ -32,11 +32,12 @@ const onDevice: Files = {
 
 const inBrowser: Files = {
   async remove(name) {
-    const directory = await navigator.storage.getDirectory();
-    return directory.removeEntry(name).then(
-      () => true,
-      () => false,
-    );
+    try {
+      await (await navigator.storage.getDirectory()).removeEntry(name);
+      return true;
+    } catch {
+      return false;
+    }
   },
 
   async copy(source, name) {

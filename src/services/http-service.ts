@@ -42,7 +42,11 @@ export class HttpService {
         signal: AbortSignal.timeout(1000 * appSettings.timeOut),
       });
       if (!response.ok) return { failure: `서버 오류입니다. (${response.status})` };
-      return { reply: await response.json() };
+      const reply = await response.json();
+      if (!(reply instanceof Object)) throw new SyntaxError();
+      // A refusal without words is one all the same.
+      reply.errorMsg ??= reply.errorcode;
+      return { reply };
     } catch (error) {
       return { failure: describe(error) };
     }
