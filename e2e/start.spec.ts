@@ -1,4 +1,4 @@
-import { expect, test } from './client.ts';
+import { confirmAlert, expect, openMenu, signIn, test } from './client.ts';
 
 test('little has to load before the sign-in page can be used', async ({ page }) => {
   await page.addInitScript(() => {
@@ -22,4 +22,16 @@ test('little has to load before the sign-in page can be used', async ({ page }) 
   expect(kilobytes).toBeGreaterThan(50);
   expect(kilobytes).toBeLessThan(200);
   expect(texts.filter((text) => text.includes('ag-root'))).toEqual([]);
+});
+
+test('a page whose code did not come opens after the restart that is offered', async ({ page }) => {
+  await page.getByRole('switch', { name: 'Auto Login' }).tap();
+  await signIn(page);
+  await page.route('**/chunk-*.js', (route) => route.abort());
+  await openMenu(page, '생산관리', '작업실적입력');
+  await expect(page.getByRole('alertdialog')).toBeVisible();
+  await page.unroute('**/chunk-*.js');
+  await confirmAlert(page, '다시 시작하시겠습니까?');
+  await openMenu(page, '생산관리', '작업실적입력');
+  await expect(page.getByRole('heading', { name: '작업실적입력' })).toBeVisible();
 });

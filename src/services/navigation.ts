@@ -145,7 +145,9 @@ export class Navigation {
     }
     const page = await this.showWaiting(load().catch((error) => console.warn(name, error)));
     if (!page) {
-      await this.messageBox.show('화면을 불러올 수 없습니다. 인터넷 연결을 확인하십시오.');
+      // A browser doesn't fetch the same code a second time before the client starts anew.
+      const isAnew = await this.messageBox.comfirmAlert('화면을 불러올 수 없습니다. 인터넷 연결을 확인하십시오.<br>다시 시작하시겠습니까?');
+      if (isAnew) location.reload();
       return undefined;
     }
     const { component, declaration } = 'component' in page ? page : { component: page, declaration: undefined };
