@@ -102,11 +102,12 @@ export class Navigation {
   }
 
   /** As `openDialog`, for a small dialog that belongs to one component and has no name of its own. */
-  openSmallDialog<Result>(component: Type<unknown>): Promise<Result | undefined> {
-    return this.showDialog(
-      async () => ({ component, opened: { name: component.name, params: undefined, declaration: undefined } }),
-      'small',
-    );
+  openSmallDialog<Result>(load: () => Promise<Type<unknown>>): Promise<Result | undefined> {
+    const prepare = async (): Promise<PreparedPage | undefined> => {
+      const component = await this.load(load);
+      return component && { component, opened: { name: component.name, params: undefined, declaration: undefined } };
+    };
+    return this.showDialog(prepare, 'small');
   }
 
   private async showDialog<Result>(prepare: () => Promise<PreparedPage | undefined>, cssClass?: string): Promise<Result | undefined> {
@@ -143,28 +144,28 @@ export class Navigation {
       await this.messageBox.show('준비 중인 화면입니다.');
       return undefined;
     }
-    const page = await this.showWaiting(load().catch((error) => console.warn(name, error)));
-    if (!page) {
-      // A browser doesn't fetch the same code a second time before the client starts anew.
-      const isAnew = await this.messageBox.comfirmAlert('화면을 불러올 수 없습니다. 인터넷 연결을 확인하십시오.<br>다시 시작하시겠습니까?');
-      if (isAnew) location.reload();
-      return undefined;
-    }
+    const page = await this.load(load);
+    if (!page) return undefined;
     const { component, declaration } = 'component' in page ? page : { component: page, declaration: undefined };
     return { component, opened: { name, params, declaration } };
   }
 
-  /** The first time a page is opened, its code may take a while to come. */
-  private async showWaiting<Page>(page: Promise<Page>): Promise<Page> {
+  /** The first time a page is opened, its code may take a while to come, or not come at all. */
+  private async load<Page>(load: () => Promise<Page>): Promise<Page | undefined> {
     let isShown = false;
     const slow = setTimeout(() => {
       isShown = this.messageBox.loading() === undefined;
       if (isShown) this.messageBox.showLoading();
     }, SLOW);
-    const loaded = await page;
+    const page = await load().catch((error) => console.warn(error));
     clearTimeout(slow);
     if (isShown) this.messageBox.closeLoading();
-    return loaded;
+    if (page) return page;
+
+    // A browser doesn't fetch the same code a second time before the client starts anew.
+    const isAnew = await this.messageBox.comfirmAlert('화면을 불러올 수 없습니다. 인터넷 연결을 확인하십시오.<br>다시 시작하시겠습니까?');
+    if (isAnew) location.reload();
+    return undefined;
   }
 }
 

@@ -7,8 +7,7 @@ export class DatePicker {
   private readonly navigation = inject(Navigation);
 
   /** The chosen day as yyyy-mm-dd; undefined when the calendar was closed without one. */
-  async pick(): Promise<string | undefined> {
-    const { Calendar } = await import('./calendar');
-    return this.navigation.openSmallDialog(Calendar);
+  pick(): Promise<string | undefined> {
+    return this.navigation.openSmallDialog(() => import('./calendar').then((file) => file.Calendar));
   }
 }
