@@ -132,6 +132,28 @@ test('lines are posted with the quantity last entered, and not at all when it wa
   expect(returned()).toEqual([{ RTN_QTY: 5 }]);
 });
 
+test('a location is looked up in the warehouse that was chosen last, though the server still weighs that', async ({ page, server }) => {
+  await signIn(page);
+  await openMenu(page, '구매관리', '입고입력');
+  await pickItem(page, 1, '천일염');
+  await enterNumber(page, 1, 'PUR_QTY', '5');
+  await expect(cell(page, 1, 'PUR_QTY')).toHaveText('5');
+  const checks = await hold(page, '**/detail-end-qty-check?*');
+  for (const [field, place] of [
+    ['STORAGE_NM', '냉장창고'],
+    ['LCT_NM', '냉장 1열'],
+  ] as const) {
+    await swipeTo(page, 1, field);
+    await cell(page, 1, field).getByRole('button', { name: '찾기' }).tap();
+    if (field === 'LCT_NM') checks.release();
+    await page.locator('ion-modal').getByText(place).tap();
+  }
+  await closePage(page);
+  await expect(page.getByRole('heading', { name: '메뉴' })).toBeVisible();
+  const placed = "SELECT STORAGE_CD, LCT_CD FROM PM_PUR_LINE WHERE ITM_CD = 'SP802' AND PUR_QTY = 5";
+  expect(server.query(placed)).toEqual([{ STORAGE_CD: 'W13', LCT_CD: 'C-01' }]);
+});
+
 test('scanned goods leave the warehouse that they were scanned for, though the next ones come from another', async ({ page, server }) => {
   await signIn(page);
   await openMenu(page, '영업관리', '출고입력');

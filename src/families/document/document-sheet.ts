@@ -149,7 +149,11 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     const column = this.columnOf(field);
     await this.remind(row);
     if (!(await this.mayChange(document, row, column))) return;
-    const changes = await column.search!(this, row);
+    // A location lies in the warehouse that was chosen just before, and the server may still be weighing that.
+    this.messageBox.showLoading(this.messageBox.loadType.PROCESS);
+    const areIn = await this.entries.areIn(keyOf(row));
+    this.messageBox.closeLoading();
+    const changes = areIn && (await column.search!(this, document.latest(row) ?? row));
     if (!changes) return;
     const step = (this.lastStep = keyOf(row));
     const entry = { changes: () => changes, accepts: (line: Line) => column.accepts?.(this, line, changes) };

@@ -63,6 +63,13 @@ export class Entries {
     });
   }
 
+  /** Resolves when the line's earlier entries are in. False: one couldn't be taken, and the user was told. */
+  async areIn(key: unknown): Promise<boolean> {
+    const { refusals } = this;
+    await this.last.get(key);
+    return this.refusals === refusals;
+  }
+
   /** Takes what concerns all lines once every earlier entry is in. */
   afterLines(take: () => Promise<void>): Promise<void> {
     return this.add(Promise.all(this.last.values()).then(take));
