@@ -27,6 +27,9 @@ export const emptyCountedLine = {
 
 export const emptyCostedLine = { ...emptyCountedLine, UC: null, AMT: null } as const satisfies CostedLine;
 
+export const countOf = ({ CPT_QTY, CCS_QTY, DFT_QTY }: CountedLine): number =>
+  exact(numberOf(CPT_QTY) + numberOf(CCS_QTY) + numberOf(DFT_QTY));
+
 /** What a picked item brings into its line; it is counted anew. */
 export const countedItem = (item: LookupRow) => ({
   ...pickedGoods(item),
@@ -70,8 +73,7 @@ export const countColumns = <Head, Line extends CountedLine>(columns: CountColum
   const count = (field: Count, header: string, next: Count): LineColumn<Head, Line> => {
     const changed = (line: Line, entered: number): Line => {
       const counted = { ...line, [field]: entered };
-      const QTY_SUM = exact(numberOf(counted.CPT_QTY) + numberOf(counted.CCS_QTY) + numberOf(counted.DFT_QTY));
-      return { ...counted, QTY_SUM };
+      return { ...counted, QTY_SUM: countOf(counted) };
     };
     return {
       field,

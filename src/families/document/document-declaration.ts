@@ -59,11 +59,11 @@ export interface SheetDeclaration<Head extends object, Line extends DocumentLine
   /** No number or pick goes into a line while the head lacks something. */
   needsWholeHead?: boolean;
   /** What the line has to get before anything else about it is saved. Numbers are saved all the same. */
-  lacks?(line: Line): { message: string; field: keyof Line & string } | undefined;
+  lacks?(line: Line): Lack<Line> | undefined;
   /** Whether no line may be added or deleted, though the document is open. */
   isSettled?(head: Head): boolean;
-  /** Why a stored line isn't saved as it stands. Said when the user turns to another one. */
-  waits?(line: Line): string | undefined;
+  /** What a stored line has to get before anything about it is saved. Said when the user turns to another one, or leaves the page. */
+  waits?(line: Line): Lack<Line> | undefined;
   /** A line's amounts under another tax type of the head. */
   reprice?(line: Line, head: Head): Partial<Line>;
   /** The cell that comes after the item of a new line. */
@@ -77,6 +77,11 @@ export interface SheetDeclaration<Head extends object, Line extends DocumentLine
   barcode: BarcodeEntry<Head, Line>;
   /** Further buttons beside the delete. They wait until every save has been answered. */
   actions?: readonly DocumentAction<Head, Line>[];
+}
+
+interface Lack<Line> {
+  message: string;
+  field: keyof Line & string;
 }
 
 /** The page that holds it. */

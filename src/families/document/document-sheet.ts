@@ -46,6 +46,8 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
   private readonly heldBack = new Set<Keyed<Line>>();
   /** What the user has just entered. He goes his own way once he touches the page again: lines must not move under his finger. */
   protected lastStep: unknown;
+  /** Keys of lines with something that can't be saved yet. */
+  private readonly waiting = new Set<number>();
   protected readonly columns = computed(() => this.initializeGrid());
   protected readonly actions = computed(() => this.page().actions?.filter(({ shown }) => shown?.() ?? true) ?? []);
 
@@ -199,7 +201,7 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     const waiting = this.document()
       .lines()
       .find((line) => line.ITM_LINE_NO && !sameRow(row)(line) && this.page().waits?.(line));
-    if (waiting) await this.messageBox.show(this.page().waits!(waiting)!);
+    if (waiting) await this.messageBox.show(this.page().waits!(waiting)!.message);
   }
 
   async itmDelete(): Promise<void> {
@@ -237,7 +239,14 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
 
   /** Whether every save has been accepted: what the list shows next must be true, and a refusal is read on this page. */
   async mayClose(): Promise<boolean> {
-    return this.settled(this.document());
+    const document = this.document();
+    const isSettled = await this.settled(document);
+    const waiting = document.lines().find((line) => this.waiting.has(keyOf(line)) && this.page().waits!(line));
+    this.waiting.clear();
+    if (!waiting) return isSettled;
+    const lack = this.page().waits!(waiting)!;
+    this.warnLine(lack.message, waiting, lack.field);
+    return false;
   }
 
   /** The head as the server holds it. */
@@ -321,7 +330,9 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
 
   private write(document: BusinessDocument<Head, Line>, line: Keyed<Line>, column: LineColumn<Head, Line>, changes: Partial<Line>): void {
     document.changeLine(line, changes);
-    const lack = column.keypad ? undefined : this.page().lacks?.({ ...line, ...changes });
+    const changed = { ...line, ...changes };
+    if (this.page().waits?.(changed)) this.waiting.add(keyOf(line));
+    const lack = column.keypad ? undefined : this.page().lacks?.(changed);
     if (!lack) return document.saveLine(line);
     this.heldBack.add(line);
     this.warnLine(lack.message, line, lack.field);

@@ -1,6 +1,6 @@
 import type { QuantityRule } from '../../engine/quantity-check';
 import { type CountedLine, countAllows, countColumns, countedItem, scannedGoods } from '../../families/document/count-columns';
-import type { DocumentTab, DocumentTools, Keypad, LineColumn, SheetDeclaration } from '../../families/document/document-declaration';
+import type { DocumentTab, DocumentTools, LineColumn, SheetDeclaration } from '../../families/document/document-declaration';
 import { itemColumns, projectColumn, rowColumns } from '../../families/document/line-columns';
 import { storedQuantityAllows } from '../../families/document/quantity-checks';
 import { bookedLotColumn, goodsIn } from '../../families/document/stock-booking';
@@ -102,43 +102,49 @@ export const lotColumn = bookedLotColumn<ReleaseFields, CountedLine>(
 const afterQuantities = (): 'PJT_NM' | 'LOT_NO' | 'ETC2' =>
   EnvSettings.PJT_YN === '1' ? 'PJT_NM' : EnvSettings.LOT_YN === '1' ? 'LOT_NO' : 'ETC2';
 
-type Goals = Partial<Record<Count, Pick<Keypad<ReleaseFields, ReleaseLine>, 'next' | 'inView'>>>;
-
-export const releaseColumns = (goals: Goals = { DFT_QTY: { next: afterQuantities, inView: afterQuantities } }): Column[] => [
-  ...rowColumns,
-  ...itemColumns<ReleaseFields, ReleaseLine>({
-    usable: isByHand,
-    search: async (page, line) => {
-      if (!months.isOpen(page)) return undefined;
-      const item = await page.gridhelper.SetItemDialog();
-      return item && { ...countedItem(item), ...(!line.ITM_LINE_NO && production.row(page.head())) };
-    },
-  }),
-  ...countColumns<ReleaseFields, ReleaseLine>({
-    sum: '출고수량',
-    accepts: async (page, line, changed) => (await sourceAllows(page, line, changed)) && stockAllows(page, line, changed),
-    goals,
-  }).map((column) => onlyFor(isOurs, column)),
-  ...[...productionColumns, projectColumn].map((column) => onlyFor(isByHand, column)),
-  onlyFor(isOurs, lotColumn),
-  { field: 'ETC2', header: '비고2', editable: (line) => !!line.ITM_CD },
-];
+/**
+ * `tab`: that on which a new release is entered. In a return the user stays with the number that he has entered, and a stray tap
+ * beneath the last line says nothing.
+ */
+export const releaseColumns = (tab?: ReleaseKind): Column[] => {
+  const isBack = tab === '2';
+  const isReady = ({ ITM_CD }: ReleaseLine): boolean => !tab || ITM_CD !== '';
+  return [
+    ...rowColumns,
+    ...itemColumns<ReleaseFields, ReleaseLine>({
+      usable: isByHand,
+      search: async (page, line) => {
+        if (!months.isOpen(page)) return undefined;
+        const item = await page.gridhelper.SetItemDialog();
+        return item && { ...countedItem(item), ...(!line.ITM_LINE_NO && production.row(page.head())) };
+      },
+    }),
+    ...countColumns<ReleaseFields, ReleaseLine>({
+      sum: '출고수량',
+      accepts: async (page, line, changed) => (await sourceAllows(page, line, changed)) && stockAllows(page, line, changed),
+      goals: {
+        ...(isBack && { CCS_QTY: { next: 'CCS_QTY', inView: 'DFT_QTY' } }),
+        DFT_QTY: { next: isBack ? 'DFT_QTY' : afterQuantities, inView: afterQuantities },
+      },
+    }).map((column) => onlyFor((line) => isOurs(line) && isReady(line), column)),
+    ...[...productionColumns, projectColumn].map((column) => ({ ...onlyFor(isByHand, column), width: isBack ? 75 : 100 })),
+    onlyFor(isOurs, lotColumn),
+    { field: 'ETC2', header: '비고2', editable: isReady },
+  ];
+};
 
 /** What the pages on which a release is entered and changed have in common. */
 export const releaseSheet = {
   ...releaseHead,
   columns: releaseColumns(),
-  waits: (line) => (isByHand(line) && !line.PRC_CD ? '입고공정은 필수 입력항목입니다.' : undefined),
+  waits: (line) => (isByHand(line) && !line.PRC_CD ? { message: '입고공정은 필수 입력항목입니다.', field: 'PRC_NM' } : undefined),
   barcode: { ...release.entry.barcode, line: (item, head) => ({ ...scannedGoods(item), ...production.row(head) }) },
 } satisfies Partial<SheetDeclaration<ReleaseFields, ReleaseLine>>;
 
-/** Releases and returns are entered behind a tab of their own. In a return the user stays with the number that he has entered. */
+/** Releases and returns are entered behind a tab of their own. */
 export const releaseTab = (mfSec: ReleaseKind): DocumentTab<ReleaseFields, ReleaseLine> => ({
   ...releaseOf(mfSec).entry,
   ...releaseSheet,
   label: releaseKinds[mfSec],
-  columns:
-    mfSec === '1'
-      ? releaseColumns()
-      : releaseColumns({ CCS_QTY: { next: 'CCS_QTY', inView: 'DFT_QTY' }, DFT_QTY: { next: 'DFT_QTY', inView: afterQuantities } }),
+  columns: releaseColumns(mfSec),
 });

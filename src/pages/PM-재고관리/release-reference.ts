@@ -1,5 +1,5 @@
 import type { GridColumn } from '../../families/data-grid/grid-column';
-import type { CountedLine } from '../../families/document/count-columns';
+import { type CountedLine, countOf } from '../../families/document/count-columns';
 import { rowColumns, shownItem } from '../../families/document/line-columns';
 import { onePicCriterion, periodCriteria } from '../../families/document-list/criteria';
 import type { ReferenceApplyDeclaration, SourceColumn } from '../../families/reference-apply/reference-apply';
@@ -113,7 +113,8 @@ export const wantedLines = ({ number, date, remark, state, quantities }: Wanted)
     ...shownItem,
     ...quantities,
     { field: 'PJT_NM', header: '프로젝트', width: 75 },
-    lotColumn,
+    // Not every line comes with its sum.
+    { ...lotColumn, search: (page, line) => lotColumn.search!(page, { ...line, QTY_SUM: countOf(line) }) },
     { field: 'ETC2', header: '비고2' },
   ],
 });
