@@ -1,6 +1,9 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { AlertController } from '@ionic/angular/alert-controller';
 
+/** Nobody has read a message so soon, in milliseconds: the key was meant for what stood there before. */
+const UNREAD = 700;
+
 /** Alerts, confirmations and the one loading overlay. All texts are shown as text: only "<br>" and line feeds break a line. */
 @Injectable({ providedIn: 'root' })
 export class MessageBox {
@@ -53,7 +56,6 @@ export class MessageBox {
   async comfirmAlert(message: string): Promise<boolean> {
     const alert = await this.present({
       message: lines(message),
-      backdropDismiss: false,
       buttons: [
         { text: '취소', role: 'cancel' },
         { text: '확인', role: 'confirm' },
@@ -72,15 +74,20 @@ export class MessageBox {
     this.overlay.set(undefined);
   }
 
+  isUnread(): boolean {
+    return performance.now() - this.shownAt < UNREAD;
+  }
+
   private async open(message: string): Promise<void> {
     const alert = await this.present({ subHeader: lines(message), buttons: ['확인'] });
     await alert.onDidDismiss();
   }
 
   private async present(options: Parameters<AlertController['create']>[0]): Promise<HTMLIonAlertElement> {
-    const alert = await this.alerts.create(options);
+    const alert = await this.alerts.create({ ...options, backdropDismiss: false });
     this.shownAt = performance.now();
     await alert.present();
+    this.shownAt = performance.now();
     return alert;
   }
 }

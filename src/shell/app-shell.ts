@@ -38,7 +38,7 @@ export class AppShell {
   protected readonly isHome = computed(() => this.navigation.opened().at(-1)?.name === 'HomePage');
 
   constructor() {
-    ignoreSecondTaps();
+    ignoreSecondTaps(() => this.msgBox.shownAt);
     keepTypedFieldInView();
     inject(DeviceKeys).listen();
     // Windows of one browser share the session: what stands here would be booked for whom, and where, another one has signed in since.

@@ -23,7 +23,7 @@ describe('BackButton', () => {
     const comfirmAlert = (text: string) => (done.push(text), new Promise((resolve) => (answerPrompt = resolve)));
     const messageBox = {
       comfirmAlert,
-      shownAt: shown('unread') ? performance.now() : -Infinity,
+      isUnread: () => shown('unread'),
       loading: () => (shown('loading') ? '' : undefined),
       notice: () => (shown('notice') ? { close: does('notice closed') } : undefined),
     };

@@ -8,8 +8,6 @@ import { MessageBox } from '../services/message-box';
 import { FIRST_PAGES, Navigation } from '../services/navigation';
 
 const barcodeDialogs = ['BarcodeManualPage', 'BarcodeAutoPage'];
-/** Nobody has read a message so soon, in milliseconds: the press was meant for what stood there before. */
-const UNREAD = 700;
 
 /** The hardware back button. It answers for what the user sees in front: a message, the side menu, then the page. */
 @Injectable({ providedIn: 'root' })
@@ -27,7 +25,7 @@ export class BackButton {
     if (this.closeBackBtnPressedYn) return;
     const message = (await this.alerts.getTop()) ?? (await this.sheets.getTop());
     const notice = this.msgBox.notice();
-    if (message && performance.now() - this.msgBox.shownAt < UNREAD) return;
+    if (message && this.msgBox.isUnread()) return;
     if (message) await message.dismiss(undefined, 'cancel');
     else if (notice) notice.close();
     else if (this.msgBox.loading() !== undefined) return;

@@ -1,4 +1,4 @@
-/** How far apart the halves of a double tap are at most, in milliseconds and in pixels. */
+/** How far apart the halves of a double tap are at most, in milliseconds and in pixels. Nobody answers a message sooner, either. */
 const PAUSE = 300;
 const DISTANCE = 40;
 
@@ -7,9 +7,10 @@ const LAYERS = '.ion-page, ion-menu, ion-alert, ion-action-sheet, tovi-notice';
 
 /**
  * Gloved hands tap twice where once would do. When the first tap has opened or closed something, the second isn't meant for what stands
- * there now: it would type a digit into a quantity, tick a row or close a message unread.
+ * there now: it would type a digit into a quantity, tick a row or close a message unread. Nor is any tap meant for a message that has just
+ * come up under it.
  */
-export function ignoreSecondTaps(): void {
+export function ignoreSecondTaps(messageShownAt: () => number): void {
   let first = { time: -Infinity, x: 0, y: 0, layer: null as Element | null };
   let isSecond = false;
 
@@ -17,7 +18,8 @@ export function ignoreSecondTaps(): void {
     if (event.type === 'pointerdown') {
       const tap = { time: event.timeStamp, x: event.clientX, y: event.clientY, layer: (event.target as Element).closest(LAYERS) };
       const isDouble = tap.time - first.time < PAUSE && Math.hypot(tap.x - first.x, tap.y - first.y) < DISTANCE;
-      isSecond = isDouble && tap.layer !== first.layer;
+      const isHasty = !!tap.layer?.matches('ion-alert') && tap.time - messageShownAt() < PAUSE;
+      isSecond = isHasty || (isDouble && tap.layer !== first.layer);
       if (!isSecond) first = tap;
     }
     // A click without a detail comes from a key.
