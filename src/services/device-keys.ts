@@ -143,8 +143,8 @@ export class DeviceKeys {
   private holdEnter(target: HTMLElement, time: number): void {
     const message = topMessage();
     const keypad = this.keypad();
-    if (message) this.messageBox.isUnread() || this.hold(() => answer(message, target));
-    else if (this.isCovered(target)) return;
+    if (message ? this.messageBox.isUnread() : this.isCovered(target)) return;
+    if (message) this.hold(() => answer(message, target));
     else if (!keypad) this.hold(() => this.replay(target));
     else if (time >= keypad.since) this.hold(() => keypad.press('Enter'));
   }
