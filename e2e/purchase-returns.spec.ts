@@ -51,6 +51,7 @@ test('a part of a receipt goes back to its supplier, no more than lies in the wa
   await confirmAlert(page, '반품수량이 참조한 매입수량보다 큽니다.');
   await enterNumber(page, 1, 'RTN_QTY', '6');
   await confirmAlert(page, '수불처리후 현재고[-1]');
+  await expect(cell(page, 1, 'RTN_QTY')).toBeFocused();
   await enterNumber(page, 1, 'RTN_QTY', '5');
   await closePage(page);
   await closePage(page);

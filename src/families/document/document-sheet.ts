@@ -187,13 +187,14 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     const entered = await this.navigation.openDialog<number>('CalculatorPage', { type: keypad.kind });
     if (typeof entered !== 'number') return;
     const step = (this.lastStep = { entered });
-    await this.enter(document, row, column, {
+    const isIn = await this.enter(document, row, column, {
       changes: (line) => keypad.write(line, entered, document.head()),
       accepts: (line) => keypad.accepts?.(this, line, entered),
     });
     const line = document.latest(row);
     const cell = (column: CellOf<Line>) => (typeof column === 'function' ? column(line!) : column);
-    if (line) this.goOn(step, line, cell(keypad.next), cell(keypad.inView));
+    // A number that was refused is to be entered again.
+    if (isIn && line) this.goOn(step, line, cell(keypad.next), cell(keypad.inView));
   }
 
   /** Another line may wait, unsaved, for what it lacks. */
