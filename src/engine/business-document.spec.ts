@@ -17,7 +17,7 @@ interface Line extends DocumentLine {
   HEAD_STATUS?: string;
 }
 
-type Sent = Line & { CUST?: string; MEMO?: string };
+type Sent = Line & { CUST?: string; MEMO?: string; STATE?: string };
 
 const kind: DocumentKind<Head, Line> = {
   number: { head: 'no', field: 'SO_NO' },
@@ -26,7 +26,7 @@ const kind: DocumentKind<Head, Line> = {
   paths: { save: 'save', select: 'select', deleteCheck: 'check', delete: 'delete' },
   emptyHead: { no: '', state: '', cust: '', memo: '', storage: 'W1' },
   headCopy: ({ cust, memo }) => ({ CUST: cust, MEMO: memo }) as Partial<Line>,
-  headOf: ({ CUST, MEMO }: Sent) => ({ cust: CUST, memo: MEMO }),
+  headOf: ({ CUST, MEMO, STATE }: Sent) => ({ cust: CUST, memo: MEMO, state: STATE }),
   newLine: () => ({ ITM_CD: '', ITM_NM: '', QTY: 0 }),
   locked: (head) => head.state === '마감',
   headComplete: (head) => head.cust !== '',
@@ -184,7 +184,7 @@ describe('BusinessDocument', () => {
     const { document, stored, told, reply, pick, items } = open({ no: 'S1' });
     pick('볼트');
     pick('너트');
-    stored.push({ ITM_CD: 'X', ITM_NM: '와셔', ITM_LINE_NO: 1, QTY: 1 });
+    stored.push({ ITM_CD: 'X', ITM_NM: '와셔', ITM_LINE_NO: 1, QTY: 1, STATE: '미마감' });
     await reply(0, 'ERR_02');
     await reply(1, 'ERR_02');
     expect(told).toEqual(['마감']);

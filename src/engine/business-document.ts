@@ -55,6 +55,8 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
   private restores = 0;
   /** The head that the server holds, as far as it has answered. */
   private accepted: Head;
+  /** What a refusal has locked it by. That stays: lines may bring an older state, or none. */
+  private lock: Partial<Head> = {};
   private reading: Promise<void> | undefined;
   private unread = false;
   private over = false;
@@ -242,7 +244,7 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
     this.unread = !lines;
     const known = new Map(this.rows().map((row) => [String(row.ITM_LINE_NO), row]));
     if (lines?.length) {
-      this.takeHead(this.kind.headOf(lines[0], this.accepted));
+      this.takeHead({ ...this.kind.headOf(lines[0], this.accepted), ...this.lock });
       if (!this.rows().some((row) => row.ITM_LINE_NO)) this.changeHead(fromLines?.(lines) ?? {});
     }
     this.write((lines ?? []).map((line) => keyedAs(known.get(String(line.ITM_LINE_NO)), line)));
@@ -316,8 +318,9 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
   private suffer(consequence: Consequence<Head>, line?: Keyed<Line>): void {
     if (typeof consequence === 'object') {
       if ('undo' in consequence) return this.undo(consequence.undo, line);
-      this.accepted = { ...this.accepted, ...consequence.lock };
-      this.changeHead(consequence.lock);
+      this.lock = consequence.lock;
+      this.accepted = { ...this.accepted, ...this.lock };
+      this.changeHead(this.lock);
       return void this.reload();
     }
     switch (consequence) {
