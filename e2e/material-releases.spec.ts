@@ -209,6 +209,7 @@ test('a stored release grows by what its request has left, and what the shelf ca
   await expect(page.getByPlaceholder('검색내용')).toBeVisible();
   await closePage(page);
   await choose('PRC_NM', '발효');
+  await expect(cell(page, 1, 'CPT_QTY')).toBeFocused();
   await closePage(page);
   expect(server.query("SELECT FACTORY_CD, PRC_CD FROM PD_REL_LINE WHERE ITM_CD = 'SP802' AND QTY_SUM = 5")).toEqual([
     { FACTORY_CD: 'F2', PRC_CD: 'P21' },

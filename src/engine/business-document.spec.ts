@@ -77,7 +77,7 @@ function open(head: Partial<Head> = {}) {
       },
       refuse: (message) => void told.push(message),
       lineDefaults: ['storage'],
-      added: () => undefined,
+      accepted: () => undefined,
       reset: () => void resets++,
       pause: () => new Promise((resolve) => setTimeout(resolve, 20)),
     },

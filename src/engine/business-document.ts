@@ -12,8 +12,8 @@ export interface DocumentPage<Head, Line> {
   user: DocumentUser;
   /** Tells why a request wasn't accepted. */
   refuse(message: string, road?: Road): void;
-  /** A line of the grid has been accepted for the first time. */
-  added(line: Keyed<Line>): void;
+  /** A line of the grid has been accepted, for the first time or again. */
+  accepted(line: Keyed<Line>, isNew: boolean): void;
   /** The document is over: the page starts a new one. */
   reset(): void;
   /** Fields of the head that only new lines take: the server knows nothing of them. */
@@ -302,7 +302,7 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
   }
 
   private acceptLine(sent: Keyed<Line>, saved: Partial<Line> | undefined): void {
-    if (sent.ITM_LINE_NO) return;
+    const isNew = !sent.ITM_LINE_NO;
     const numbered = { ITM_LINE_NO: saved?.ITM_LINE_NO } as Partial<Line>;
     const entering = this.entering.get(keyOf(sent));
     if (entering) {
@@ -310,8 +310,8 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
       this.write([...this.rows().slice(0, -1), { ...entering.line, ...numbered }, ...this.rows().slice(-1)]);
       entering.done('in');
     } else {
-      this.changeLine(sent, numbered);
-      if (this.isOpen()) this.page.added(sent);
+      if (isNew) this.changeLine(sent, numbered);
+      if (this.isOpen()) this.page.accepted(sent, isNew);
     }
   }
 

@@ -68,6 +68,8 @@ export interface SheetDeclaration<Head extends object, Line extends DocumentLine
   reprice?(line: Line, head: Head): Partial<Line>;
   /** The cell that comes after the item of a new line. */
   quantity: keyof Line & string;
+  /** Whether it comes after every other pick as well. */
+  backToQuantity?: boolean;
   /** How ticked lines are deleted. */
   deletion(page: DocumentTools<Head>): readonly DeleteStep<Keyed<Line>>[];
   /** Said afterwards, where the kind has its own words. */

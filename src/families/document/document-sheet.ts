@@ -277,7 +277,7 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
       lineDefaults: this.lineDefaults(),
       fromLines: this.page().fromLines,
       reset: () => this.document.set(this.start(this.page().kind.emptyHead)),
-      added: (line) => this.goOn(keyOf(line), line, this.page().quantity),
+      accepted: (line, isNew) => (isNew || this.page().backToQuantity) && this.goOn(keyOf(line), line, this.page().quantity),
       pause: () => this.common.delay(),
     });
   }

@@ -137,6 +137,7 @@ export const releaseColumns = (tab?: ReleaseKind): Column[] => {
 export const releaseSheet = {
   ...releaseHead,
   columns: releaseColumns(),
+  backToQuantity: true,
   waits: (line) => (isByHand(line) && !line.PRC_CD ? { message: '입고공정은 필수 입력항목입니다.', field: 'PRC_NM' } : undefined),
   barcode: { ...release.entry.barcode, line: (item, head) => ({ ...scannedGoods(item), ...production.row(head) }) },
 } satisfies Partial<SheetDeclaration<ReleaseFields, ReleaseLine>>;
