@@ -351,6 +351,8 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
     this.accepted = this.kind.emptyHead;
     this.headNow.set(this.accepted);
     this.gone.set(true);
+    // New records, so that the grid shows anew what can't be done any more.
+    this.write(this.rows().map((line) => ({ ...line })));
   }
 
   private end(): void {
