@@ -35,3 +35,22 @@ test('a page whose code did not come opens after the restart that is offered', a
   await openMenu(page, '생산관리', '작업실적입력');
   await expect(page.getByRole('heading', { name: '작업실적입력' })).toBeVisible();
 });
+
+test('pages open where there is no connection', async ({ page, context }) => {
+  await signIn(page);
+  const missing = (): Promise<number> =>
+    page.evaluate(async () => {
+      const { files } = await (await fetch('content-files.json')).json();
+      const chunks = Object.keys(files).filter((name) => name.startsWith('chunk-'));
+      const isCached = (name: string) =>
+        fetch(name, { cache: 'only-if-cached', mode: 'same-origin' }).then(
+          ({ ok }) => ok,
+          () => false,
+        );
+      return (await Promise.all(chunks.map(isCached))).filter((cached) => !cached).length;
+    });
+  await expect.poll(missing, { timeout: 60_000 }).toBe(0);
+  await context.setOffline(true);
+  await openMenu(page, '생산관리', '작업실적입력');
+  await expect(page.getByRole('heading', { name: '작업실적입력' })).toBeVisible();
+});

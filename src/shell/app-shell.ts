@@ -1,6 +1,7 @@
 import { Component, ElementRef, Injector, afterNextRender, computed, inject, viewChild } from '@angular/core';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonNav } from '@ionic/angular/ion-nav';
+import { fetchPageCode } from '../device/page-code';
 import { isAndroid } from '../device/platform';
 import { DeviceKeys } from '../services/device-keys';
 import { MessageBox } from '../services/message-box';
@@ -53,6 +54,7 @@ export class AppShell {
     await this.navigation.setRoot(rootPage);
     (await frame)?.hideSplashScreen();
     void this.initLocalDB();
+    fetchPageCode().catch((error) => console.warn('Page code:', error));
     if (message) await this.msgBox.show(message);
   }
 
