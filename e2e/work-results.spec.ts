@@ -264,8 +264,17 @@ test('a stored result grows and shrinks as far as its sales order and its inspec
   await enterNumber(page, 1, 'CPT_QTY', '108');
   await closePage(page);
 
+  // Another way for the goods is only half chosen: whoever leaves is told that it isn't saved, once.
+  await openResult(2, '열무김치');
+  const handling = page.getByRole('combobox', { name: '실적처리' }).last();
+  await handling.selectOption('이동');
+  await closePage(page);
+  await confirmAlert(page, '실적정보를 등록하시기 바랍니다.');
+  await closePage(page);
+
   // 50 of 80 were inspected.
   await openResult(2, '열무김치');
+  await expect(handling).toHaveValue('2');
   await enterNumber(page, 1, 'CPT_QTY', '49');
   await expect.poll(() => notices.splice(0)).toEqual(['실적수량이 적용된 실적검사수량보다 작습니다.']);
   await enterNumber(page, 1, 'CPT_QTY', '50');

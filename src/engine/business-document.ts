@@ -107,6 +107,12 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
     return (this.headNow()[field] ?? '') !== (this.accepted[field] ?? '');
   }
 
+  /** Something was chosen for a stored document that can't go to the server before more is. */
+  headWaits(): boolean {
+    const head = this.headNow();
+    return this.lineHead() !== head && !this.locked() && Object.keys(head).some((field) => this.headDiffers(field as keyof Head));
+  }
+
   changeHead(changes: Partial<Head>): void {
     this.headNow.update((head) => ({ ...head, ...changes }));
   }

@@ -48,6 +48,8 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
   protected lastStep: unknown;
   /** Keys of lines with something that can't be saved yet. */
   private readonly waiting = new Set<number>();
+  /** The head with which the page was held. */
+  private halfHead?: Head;
   protected readonly columns = computed(() => this.initializeGrid());
   protected readonly actions = computed(() => this.page().actions?.filter(({ shown }) => shown?.() ?? true) ?? []);
 
@@ -244,10 +246,18 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     const isSettled = await this.settled(document);
     const waiting = document.lines().find((line) => this.waiting.has(keyOf(line)) && this.page().waits!(line));
     this.waiting.clear();
-    if (!waiting) return isSettled;
+    if (!waiting) return isSettled && this.mayDropHead(document);
     const lack = this.page().waits!(waiting)!;
     this.warnLine(lack.message, waiting, lack.field);
     return false;
+  }
+
+  /** What was chosen for a stored document and can't be saved yet would go with the page. Whoever leaves once more wants it so. */
+  private mayDropHead(document: BusinessDocument<Head, Line>): boolean {
+    const head = document.head();
+    if (!document.headWaits() || head === this.halfHead) return true;
+    this.halfHead = head;
+    return this.headForm().requireInputCheck();
   }
 
   /** The head as the server holds it. */
