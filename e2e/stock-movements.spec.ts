@@ -38,11 +38,21 @@ test('goods go to another warehouse and location, with their lot', async ({ page
     .first()
     .tap();
   await pick(page, '입고사업장', '부산지점');
+  await closePage(page);
+  await confirmAlert(page, '이동정보를 등록하시기 바랍니다.');
   await swipeTo(page, 1, 'CPT_QTY');
   await enterNumber(page, 1, 'CPT_QTY', '20');
   await pick(page, '입고창고', '부산상온창고');
   await closePage(page);
   await swipeTo(page, 1, 'TO_STORAGE_NM');
+  await expect(cell(page, 1, 'TO_STORAGE_NM')).toHaveText('부산상온창고');
+
+  // A second thought, and a third.
+  await cell(page, 1, 'TO_STORAGE_NM').tap();
+  await pick(page, '입고사업장', '이천본사');
+  await closePage(page);
+  await confirmAlert(page, '이동정보를 등록하시기 바랍니다.');
+  await closePage(page);
   await expect(cell(page, 1, 'TO_STORAGE_NM')).toHaveText('부산상온창고');
   expect(stockOf(server, 'JG231')).toEqual({ ...before, 'W11 A-01': before['W11 A-01']! - 20, W21: 20 });
 });
