@@ -55,15 +55,15 @@ const newMonths = stockMonths<Fields>('iaDate', { closedBy: ['PM_CLOSE_YN', 'PD_
 
 type Goals = Parameters<typeof costedColumns<Fields, Line>>[1]['goals'];
 
-const form = ({ declared, kind, head }: typeof adjustment, isNew: boolean, goals: Goals = {}) => ({
-  head: head({
+const form = (isNew: boolean, goals: Goals = {}) => ({
+  head: adjustment.head({
     beside: {
-      ...{ name: 'iaKindInfo', label: '조정유형', control: 'lookup', required: true, locked: kind.locked },
+      ...{ name: 'iaKindInfo', label: '조정유형', control: 'lookup', required: true, locked: adjustment.kind.locked },
       lookup: ({ controlhelper }) => controlhelper.SetIaKindDialog(),
     },
     months: isNew ? newMonths : undefined,
   }),
-  columns: costedColumns<Fields, Line>(declared, {
+  columns: costedColumns<Fields, Line>(adjustment.declared, {
     ...{ isNew, more: [projectColumn] },
     goals: {
       UC: { next: 'AMT', inView: 'PJT_NM' },
@@ -78,11 +78,11 @@ const form = ({ declared, kind, head }: typeof adjustment, isNew: boolean, goals
 
 export const newAdjustment = (iaSec: '2' | '1'): DocumentTab<Fields, Line> => ({
   ...adjustmentOf(iaSec).entry,
-  ...form(adjustmentOf(iaSec), true, {
+  ...form(true, {
     CPT_QTY: { next: 'CPT_QTY', inView: 'CCS_QTY' },
     ...(iaSec === '1' && { CCS_QTY: { next: 'CCS_QTY', inView: 'DFT_QTY' } }),
   }),
   label: directions[iaSec],
 });
 
-export const savedAdjustment = { ...adjustment.edit, ...form(adjustment, false), labels: ({ IA_SEC_NM }: AdjustmentRow) => [IA_SEC_NM] };
+export const savedAdjustment = { ...adjustment.edit, ...form(false), labels: ({ IA_SEC_NM }: AdjustmentRow) => [IA_SEC_NM] };
