@@ -102,7 +102,8 @@ describe('StockCheckService', () => {
       ]),
     );
 
-    const check = await stock.checkMultiStorageMultiDetailEndQty([line('A', 10), line('A', 10, 'W2')], { BIZ_CD: 'B1', IN_OUT, IS_DEL });
+    const request = { BIZ_CD: 'B1', STORAGE_NM: '창고 W2', IN_OUT, IS_DEL };
+    const check = await stock.checkMultiStorageMultiDetailEndQty([line('A', 10), line('A', 10, 'W2')], request);
 
     expect(checkStatus).toHaveBeenCalledWith(ApiPaths.DETAIL_END_QTY, { BIZ_CD: 'B1', STORAGE_CD: 'W1|W2|', ITM_CD: 'A|A|' });
     expect(check.rows.map((row) => `${row.ITM_CD} in ${row.STORAGE_CD}`)).toEqual(short);

@@ -139,7 +139,7 @@ export class StockCheckService {
     const groups = groupsOf(rows, request, (row) => row.STORAGE_CD ?? '');
     const storages = listOf(groups.map((group) => group.STORAGE_CD));
     const rises = (request.IN_OUT === 'IN') !== (request.IS_DEL === 'Y');
-    return this.checkGroups(groups, { ...request, STORAGE_CD: storages }, rises ? INTO : OUT_OF);
+    return this.checkGroups(groups, { ...request, STORAGE_CD: storages, STORAGE_NM: undefined }, rises ? INTO : OUT_OF);
   }
 
   /** Deleting moved lines gives the first warehouse its stock back and takes it from the second. */
