@@ -40,6 +40,11 @@ test('a step of a work order reported in two goes, corrected and looked up', asy
   await signIn(page);
   await openStep(page, 'PD0001');
   await expect(value(page, '이동공정')).toHaveText('포장');
+  // All choices can be seen, though little of the grid is.
+  await cell(page, 1, 'QC_YN_NM').tap();
+  const inspection = await page.locator('.choices button').last().boundingBox();
+  await page.touchscreen.tap(inspection!.x + 20, inspection!.y + 30);
+  await expect(cell(page, 1, 'QC_YN_NM')).toHaveText('검사');
   await enterNumber(page, 1, 'CPT_QTY', '40');
   await enterNumber(page, 1, 'DFT_QTY', '3');
   await page.getByRole('button', { name: '실적처리', exact: true }).tap();

@@ -27,6 +27,8 @@ export class ChoiceEditor implements ICellEditorComp {
 
   afterGuiAttached(): void {
     this.list.querySelector<HTMLElement>('[aria-current=true]')?.focus();
+    // In the last rows of a small screen the other choices would be beneath the buttons.
+    this.list.scrollIntoView({ block: 'nearest' });
   }
 
   getValue(): string {

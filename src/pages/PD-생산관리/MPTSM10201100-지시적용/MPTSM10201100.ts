@@ -144,11 +144,15 @@ export class ProductionResultFromOrder extends PageServices implements DocumentT
     pause: () => this.common.delay(),
   });
 
-  protected readonly columns = columns.map((column) => ({
-    ...column,
-    editable: column.editable && ((line: Line) => this.isOpen() && column.editable!(line, this.head())),
-    usable: (line: Line) => this.isOpen() && (column.usable?.(line, this.head()) ?? true),
-  }));
+  protected readonly columns = columns.map((column) => {
+    const usable = (line: Line): boolean => this.isOpen() && (column.usable?.(line, this.head()) ?? true);
+    return {
+      ...column,
+      editable: column.editable && ((line: Line) => this.isOpen() && column.editable!(line, this.head())),
+      usable,
+      idle: (line: Line) => !usable(line),
+    };
+  });
   protected readonly editor = new LineEditor<ResultHead, OrderResultLine>(this, this.columns, this.lines);
 
   constructor() {
@@ -210,7 +214,7 @@ export class ProductionResultFromOrder extends PageServices implements DocumentT
     const posted = await this.run.post(lines, this.psNo);
     if (!posted) return;
     const { isDone, refused, number, settled } = posted;
-    if (isDone || refused.has('ERR_03')) this.isOpen.set(false);
+    if (isDone || refused.has('ERR_03')) this.close();
     if (isDone) return;
     this.psNo = number;
     this.isBooked ||= settled.length > 0;
@@ -229,6 +233,12 @@ export class ProductionResultFromOrder extends PageServices implements DocumentT
   warnLine(message: string, line: DocumentLine, field: string): void {
     void this.messageBox.show(message);
     this.grid().focus(line as Line, field);
+  }
+
+  /** The lines are drawn anew: their buttons do nothing any more. */
+  private close(): void {
+    this.isOpen.set(false);
+    this.lines.update((lines) => lines.map((line) => ({ ...line })));
   }
 
   /** Lines into which nothing was entered stay behind, but for the only one that there is to book. */
