@@ -132,6 +132,29 @@ test('a refused line stays to be tried, under the number of the others', async (
   expect(new Set(shipments(server, 'C1001').map((line) => line['SALES_NO'])).size).toBe(1);
 });
 
+test('a box that is scanned behind the question is shipped as well, or said to be left', async ({ page, server }) => {
+  await signIn(page);
+  await openMenu(page, '영업관리', '출고입력(수주적용)');
+  await openLines(page, '수주적용');
+  await tick(page, 2);
+  await press(page, 'BARCODE');
+  await readLabel(page, chilliPaste);
+  const shipBeforeScan = async () => {
+    await press(page, '출고처리');
+    await expect(page.getByText('출고처리하시겠습니까?')).toBeVisible();
+    await scan(page, chilliPaste);
+    await confirmAlert(page, '출고처리하시겠습니까?');
+    await confirmAlert(page, '출고처리되었습니다.');
+  };
+  await shipBeforeScan();
+  await press(page, 'ENTER');
+  await shipBeforeScan();
+  await confirmAlert(page, /입력되지 않은 품목입니다.*태양초고추장 × 20/s);
+  await expect(page.getByRole('heading', { name: '수주정보' })).toBeVisible();
+  expect(lines(server, 'C1001')).toEqual(['JG211 20 JG211-01', 'JG211 20 JG211-01']);
+  expect(new Set(shipments(server, 'C1001').map((line) => line['SALES_NO'])).size).toBe(1);
+});
+
 test('a line whose reply is lost is not sent again', async ({ page, server }) => {
   await signIn(page);
   await openMenu(page, '영업관리', '출고입력(수주적용)');

@@ -12,7 +12,7 @@ import type { GridCell, GridColumn, GridEdit } from '../data-grid/grid-column';
 import { PageServices } from '../page-services';
 import type { BarcodeItemRow, CellOf, DocumentAction, LineColumn, SheetDeclaration, SheetTools } from './document-declaration';
 import { type HeadChange, HeadForm } from './head-form';
-import { Entries, type LineEntry } from './entries';
+import { Entries, type LineEntry, notEntered } from './entries';
 
 /**
  * One document on its page: head, line grid, barcode entry, line delete. There is no save button: what changes is sent at once.
@@ -144,7 +144,7 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
   private tellLeftOut({ out, unknown }: LeftOut<BarcodeItemRow>): void {
     const list = (title: string, items: readonly BarcodeItemRow[]) =>
       items.length ? [title, ...items.map(({ ITM_NM, QTY }) => `${ITM_NM} × ${QTY}`)] : [];
-    const message = [...list('입력되지 않은 품목입니다.', out), ...list('저장 여부를 확인해야 할 품목입니다.', unknown)];
+    const message = [...list(notEntered, out), ...list('저장 여부를 확인해야 할 품목입니다.', unknown)];
     if (message.length) void this.messageBox.show(this.named(message.join('<br>')));
   }
 

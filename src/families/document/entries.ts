@@ -3,6 +3,9 @@ import type { MessageBox } from '../../services/message-box';
 /** Said where somebody else was faster. */
 export const tooLate = '품목정보가 그 사이에 변경되어 입력한 내용을 적용할 수 없습니다.';
 
+/** Said above scanned items that aren't in the document. */
+export const notEntered = '입력되지 않은 품목입니다.';
+
 /** What is to be written into a line, once nothing speaks against it. Who refuses has told why. */
 export interface LineEntry<Line> {
   changes(line: Line): Partial<Line>;

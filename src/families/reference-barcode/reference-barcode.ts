@@ -10,6 +10,7 @@ import { PageEvents } from '../../services/page-events';
 import { DataGrid } from '../data-grid/data-grid';
 import type { GridCell, GridColumn } from '../data-grid/grid-column';
 import type { HeadTools } from '../document/document-declaration';
+import { notEntered } from '../document/entries';
 import { alwaysInView, positionColumn, rowColumns } from '../document/line-columns';
 import type { StockHead } from '../document/stock-columns';
 import { MenuHeader } from '../menu-header/menu-header';
@@ -95,7 +96,8 @@ export class ReferenceBarcode<Head extends StockHead, Line extends SourceLine> e
       await this.messageBox.show(refusal);
       return vibrate();
     }
-    const line = this.line()!;
+    const line = this.line();
+    if (!line) return this.messageBox.show(`${notEntered}<br>${label.ITM_NM} × ${label.QTY}`);
     const QTY =
       label.ITM_CD === line.ITM_CD ? await this.navigation.openDialog<number>('BarcodeQtyHelpPage', { qty: label.QTY }) : label.QTY;
     if (QTY === undefined) return;
@@ -130,8 +132,11 @@ export class ReferenceBarcode<Head extends StockHead, Line extends SourceLine> e
     if (!posted) return;
     this.number = posted.number;
     this.isPosted ||= posted.settled.length > 0;
-    if (posted.settled.length === rows.length) await this.navigation.pop();
-    else this.match.settle(posted.settled);
+    this.match.settle(posted.settled);
+    // Labels that were read meanwhile have their turn first: they are still to be posted.
+    this.field().queue(async () => {
+      if (!this.match.scans().length) await this.navigation.pop();
+    });
   }
 
   private initializeGrid(): GridColumn<MatchLine<Line>>[] {
