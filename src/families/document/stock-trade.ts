@@ -115,6 +115,7 @@ export function stockTrade(declared: Declared): StockTrade {
     kind,
     ...headFormOf(declared, kind, months),
     quantity,
+    backToQuantity: true,
     reprice: (line, head) => amounts.fromPrice(line, head.vatType),
     deletion: (sheet) => [confirm, check, withoutShortLines(sheet, direction, quantity), exclude('untick')],
     barcode: {
