@@ -245,8 +245,8 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     const document = this.document();
     const isSettled = await this.settled(document);
     const waiting = document.lines().find((line) => this.waiting.has(keyOf(line)) && this.page().waits!(line));
-    this.waiting.clear();
-    if (!waiting) return isSettled && this.mayDropHead(document);
+    if (!waiting || !document.isOpen()) return isSettled && this.mayDropHead(document);
+    this.waiting.delete(keyOf(waiting));
     const lack = this.page().waits!(waiting)!;
     this.warnLine(lack.message, waiting, lack.field);
     return false;
