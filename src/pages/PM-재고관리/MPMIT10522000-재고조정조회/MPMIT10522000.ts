@@ -1,12 +1,4 @@
 import { listPage } from '../../../families/document-list/document-list';
-import { positionColumn } from '../../../families/document/line-columns';
-import { adjustmentListColumns, adjustmentSearch } from '../adjustment-list';
+import { adjustmentList } from '../adjustment-list';
 
-export const MPMIT10522000 = listPage({
-  ...adjustmentSearch(),
-  title: '재고관리 ▶ 재고조정조회',
-  alerts: { refusal: 'messageBox', done: 'messageBox' },
-  columns: [positionColumn, ...adjustmentListColumns],
-  pageSize: 20,
-  detail: 'MPMIT10522100',
-});
+export const MPMIT10522000 = listPage({ ...adjustmentList.inquiry, title: '재고관리 ▶ 재고조정조회', detail: 'MPMIT10522100' });
