@@ -17,7 +17,7 @@ describe('what the device remembers', () => {
   it('takes each result set of the settings to its place', () => {
     const months = [{ BIZ_CD: '10', MAX_CLS_DT: '202601' }];
     const company = { QTY_SCALE: '2', SALES_UC_TYPE: 'S1' };
-    const result = [[company], [], [{ SALES_UC_TYPE: 'S3' }], months, [{ SO_QC_YN: '1' }]];
+    const result = [[company], [], [{ SALES_UC_TYPE: 'S3', FACTORY_CD: null }], months, [{ SO_QC_YN: '1' }]];
     EnvSettings.PJT_YN = 'of the company before';
     EnvSettings.SetInfo({ errorcode: '', errorMsg: '', result });
     expect([EnvSettings.QTY_SCALE, EnvSettings.SALES_UC_TYPE, EnvSettings.SO_QC_YN, EnvSettings.PJT_YN]).toEqual([2, 'S1', '1', '']);

@@ -46,7 +46,9 @@ const operations = {
     EnvSettings.Clear();
     for (const name of companySettings) storage.write(name, company?.[0]?.[name]);
     EnvSettings.BIZ_INFO = units ?? [];
-    EnvSettings.USER_DEFAULT = (defaults?.[0] as UserDefault) ?? {};
+    // What the user hasn't chosen may come as null: it would pass for a choice.
+    const chosen = Object.entries(defaults?.[0] ?? {}).filter(([, value]) => value !== null);
+    EnvSettings.USER_DEFAULT = Object.fromEntries(chosen) as UserDefault;
     EnvSettings.CLS_DATE = (closeMonths as unknown as CloseMonth[]) ?? [];
     for (const name of inspectionSettings) storage.write(name, inspection?.[0]?.[name]);
   },
