@@ -58,6 +58,7 @@ test('what is entered while another save fails belongs to its line, or is said t
   const saves = await hold(page, '**/so-save');
   await pickItem(page, 5, '참치캔');
   await expect.poll(saves.count).toBe(1);
+  await expect(cell(page, 6, 'ITM_NM'), 'where the next item goes').toBeInViewport({ ratio: 1 });
   // Two dialogs are open in turn when the connection breaks: for a line that the server has, and for the new one.
   await cell(page, 2, 'SO_QTY').tap();
   await page.getByRole('button', { name: '7', exact: true }).tap();

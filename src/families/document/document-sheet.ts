@@ -162,9 +162,11 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     const step = (this.lastStep = keyOf(row));
     const entry = { changes: () => changes, accepts: (line: Line) => column.accepts?.(this, line, changes) };
     const isIn = await this.enter(document, row, column, entry);
-    // Another item's quantity starts again. In a new line the user goes on once the server has taken it.
     const line = document.latest(row);
-    if (isIn && column.isItem && line?.ITM_LINE_NO) this.goOn(step, line, this.page().quantity);
+    if (!isIn || !column.isItem || !line) return;
+    // Another item's quantity starts again. In a new line the user goes on once the server has taken it, and then with the line below.
+    if (line.ITM_LINE_NO) this.goOn(step, line, this.page().quantity);
+    else this.grid().show(document.lines().at(-1)!);
   }
 
   protected clear({ row, field }: GridCell<Keyed<Line>>): void {
