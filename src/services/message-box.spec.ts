@@ -46,6 +46,8 @@ describe('MessageBox', () => {
     const box = TestBed.inject(MessageBox);
     box.showLoading(box.loadType.PROCESS);
     const answered = box.comfirmAlert('삭제하시겠습니까?');
+    // The second half of a double tap.
+    expect(await box.comfirmAlert('삭제하시겠습니까?')).toBe(false);
     await answer(button);
     expect(await answered).toBe(confirmed);
     expect(box.loading()).toBe(loading);

@@ -17,6 +17,7 @@ export class MessageBox {
   private readonly alerts = inject(AlertController);
   private readonly shown = new Map<string, Promise<void>>();
   private last: Promise<void> = Promise.resolve();
+  private isAsking = false;
   private readonly overlay = signal<string | undefined>(undefined);
   private readonly brief = signal<{ message: string; close: () => void } | undefined>(undefined);
 
@@ -52,16 +53,11 @@ export class MessageBox {
     });
   }
 
-  /** Resolves with true for "확인". "취소" also takes the loading overlay away. */
+  /** Resolves with true for "확인". "취소" also takes the loading overlay away. A second tap on the button asks nothing more. */
   async comfirmAlert(message: string): Promise<boolean> {
-    const alert = await this.present({
-      message: lines(message),
-      buttons: [
-        { text: '취소', role: 'cancel' },
-        { text: '확인', role: 'confirm' },
-      ],
-    });
-    const confirmed = (await alert.onDidDismiss()).role === 'confirm';
+    if (this.isAsking) return false;
+    this.isAsking = true;
+    const confirmed = await this.ask(message).finally(() => (this.isAsking = false));
     if (!confirmed) this.closeLoading();
     return confirmed;
   }
@@ -76,6 +72,17 @@ export class MessageBox {
 
   isUnread(): boolean {
     return performance.now() - this.shownAt < UNREAD;
+  }
+
+  private async ask(message: string): Promise<boolean> {
+    const alert = await this.present({
+      message: lines(message),
+      buttons: [
+        { text: '취소', role: 'cancel' },
+        { text: '확인', role: 'confirm' },
+      ],
+    });
+    return (await alert.onDidDismiss()).role === 'confirm';
   }
 
   private async open(message: string): Promise<void> {
