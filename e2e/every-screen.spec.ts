@@ -37,9 +37,10 @@ function faults(): string[] {
     control.scrollIntoView({ block: 'nearest', inline: 'nearest' });
     const { left, top, width, height } = control.getBoundingClientRect();
     if (isBeside || !isHit(control, left + width / 2, top + height / 2)) note(control, 'is out of reach');
-    const isSmall = Math.min(width, height) < 43.5 || (control.matches('ion-button') && height < 47.5);
-    if (isSmall && !control.getAttribute('aria-label')?.endsWith('지우기'))
-      note(control, `is only ${Math.round(width)} × ${Math.round(height)}`);
+    // What empties a field is tapped beside it too.
+    const reach = document.elementFromPoint(left - 11, top + height / 2) === control ? width + 12 : width;
+    const isSmall = Math.min(reach, height) < 43.5 || (control.matches('ion-button') && height < 47.5);
+    if (isSmall) note(control, `is only ${Math.round(width)} × ${Math.round(height)}`);
   }
 
   for (const grid of shown('tovi-grid')) {
@@ -156,6 +157,17 @@ for (const module of new Set(menu.map(({ MODULE_NM }) => MODULE_NM!))) {
     }
   });
 }
+
+test('amounts of billions are shown whole', async ({ page, server }) => {
+  server.query('UPDATE PM_SO_LINE SET SO_AMT = 1234567890');
+  await signIn(page);
+  await openMenu(page, '영업관리', '수주조회');
+  await search(page);
+  await found(page).first().tap();
+  await swipeTo(page, 1, 'SO_AMT');
+  await expect(cell(page, 1, 'SO_AMT')).toHaveText('1,234,567,890');
+  expect(await cell(page, 1, 'SO_AMT').evaluate(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth)).toBe(0);
+});
 
 test('every dialog can be used on every screen', async ({ page }) => {
   test.setTimeout(300_000);

@@ -13,6 +13,7 @@ import {
 import {
   CellStyleModule,
   ClientSideRowModelModule,
+  ColumnApiModule,
   CustomEditorModule,
   EventApiModule,
   type GridApi,
@@ -30,13 +31,14 @@ import {
   createGrid,
 } from 'ag-grid-community';
 import { type Keyed, keyOf } from '../../engine/rows';
-import { defineColumn, everyColumn, tickColumn } from './define-column';
+import { defineColumn, everyColumn, tickColumn, widthFor } from './define-column';
 import type { GridCell, GridColumn, GridEdit } from './grid-column';
 import { gridTexts, gridTheme } from './grid-look';
 
 ModuleRegistry.registerModules([
   CellStyleModule,
   ClientSideRowModelModule,
+  ColumnApiModule,
   CustomEditorModule,
   EventApiModule,
   LocaleModule,
@@ -86,11 +88,18 @@ export class DataGrid<Row extends Keyed<object>> {
   readonly entered = output<GridCell<Row>>();
 
   private grid!: GridApi<Row>;
+  private readonly measured = new WeakSet<Row>();
 
   constructor() {
     afterNextRender(() => {
       this.grid = createGrid(this.host, this.options());
-      effect(() => this.grid.setGridOption('rowData', [...this.rows()]), { injector: this.injector });
+      effect(
+        () => {
+          this.widen(this.rows());
+          this.grid.setGridOption('rowData', [...this.rows()]);
+        },
+        { injector: this.injector },
+      );
       effect(() => this.current() && this.select([this.current()!]), { injector: this.injector });
     });
     this.lifetime.onDestroy(() => this.grid?.destroy());
@@ -133,6 +142,17 @@ export class DataGrid<Row extends Keyed<object>> {
       this.grid.ensureNodeVisible(this.node(row) ?? row);
       this.host.scrollIntoView({ block: 'nearest' });
     });
+  }
+
+  /** Gives columns the room that new contents need. None becomes narrower: nothing may jump back under a thumb. */
+  private widen(rows: readonly Row[]): void {
+    const fresh = rows.filter((row) => !this.measured.has(row));
+    for (const row of fresh) this.measured.add(row);
+    const widths = this.columns()
+      .filter(({ grows }) => !grows)
+      .map((column) => ({ key: column.field, newWidth: Math.max(0, ...fresh.map((row) => widthFor(column, row))) }))
+      .filter(({ key, newWidth }) => newWidth > (this.grid.getColumn(key)?.getActualWidth() ?? Infinity));
+    if (widths.length) this.grid.setColumnWidths(widths);
   }
 
   private node(row: Row): IRowNode<Row> | undefined {

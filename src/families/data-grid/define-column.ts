@@ -50,37 +50,55 @@ export const tickColumn = (column: GridColumn<never>): ColDef => ({
 /** What cell edges and buttons take from a text. */
 const TAKEN = { none: 9, search: 53, searchWithClear: 85 };
 
+/** Fields that are read at arm's length: what is counted. */
+const LARGE = /^ITM_NM$|^SERIAL_NO$|QTY/;
+const SIZE = { large: 15, other: 13, long: 12 };
+
+/** About what a text takes on one line. Korean letters are twice as wide as others. */
+const lengthOf = (text: string, size: number): number => text.replace(/[^ -~]/g, '--').length * size * 0.52;
+
+/** The declared column with what its type says. */
+const styled = <Row>(column: GridColumn<Row>): GridColumn<Row> => ({ ...(column.type && Style[column.type]), ...column });
+
 /**
- * Whether a text is cut off at the size that is read at arm's length, 15 px: a number on its one line, any other on two, which
- * are seldom full. Korean letters are twice as wide as others.
+ * The width that shows a row's value whole, whatever is declared: a number on its one line, any other text on three lines of small
+ * letters. What always stays in view must leave room for the rest, and remarks can be endless.
  */
-const isLong = (text: string, room: number, isNumber: boolean): boolean =>
-  text.replace(/[^ -~]/g, '--').length * 7.5 > (isNumber ? room : 1.7 * room);
+export function widthFor<Row>(column: GridColumn<Row>, row: Row): number {
+  const { field, align, format, pinned, button } = styled(column);
+  const value = row[field as keyof Row];
+  const text = format?.(value) ?? String(value ?? '');
+  const taken = TAKEN[button ?? 'none'];
+  if (align) return Math.ceil(lengthOf(text, LARGE.test(field) ? SIZE.large : SIZE.other) + taken);
+  return pinned ? 0 : Math.ceil(Math.min(lengthOf(text, SIZE.long) / 2.6, 140) + taken);
+}
 
 /** The declared column in the words of the grid library. */
 export function defineColumn<Row>(column: GridColumn<Row>, width: number): ColDef<Row> {
   const { field, button, idle, choices, editable, wrong } = column;
-  const { align, format, ...style } = { width, ...(column.type && Style[column.type]), ...column };
+  const { align, format, width: declared = width } = styled(column);
   const own = OWN[field];
   const look = own?.look ?? align ?? 'text';
-  const cellWidth = own?.width ?? style.width + (button ? BUTTON_WIDTH[button] : 0);
-  const room = cellWidth - TAKEN[button ?? 'none'];
+  const isLarge = LARGE.test(field);
+  const cellWidth = own?.width ?? declared + (button ? BUTTON_WIDTH[button] : 0);
+  // On two lines, which are seldom full.
+  const room = 1.7 * (cellWidth - TAKEN[button ?? 'none']);
   return {
     colId: field,
     ...(own ? { valueGetter: own.text } : { field: field as ColDef<Row>['field'] }),
     headerName: column.header,
     headerClass: column.required ? 'required' : own?.look,
     width: cellWidth,
-    ...(column.grows && { flex: 1, minWidth: style.width }),
+    ...(column.grows && { flex: 1, minWidth: declared }),
     pinned: column.pinned === true ? 'left' : column.pinned,
     lockPosition: field === 'SEQ' ? 'left' : undefined,
     valueFormatter: format && (({ value }) => format(value)),
     // Whether the buttons are shown depends on other fields of the row.
     equals: button && (() => false),
     cellRenderer: button ? buttonCell(button, idle) : look === 'text' ? textCell : undefined,
-    cellClass: look,
+    cellClass: isLarge ? [look, 'large'] : look,
     cellClassRules: {
-      long: ({ value }) => isLong(format?.(value) ?? String(value ?? ''), room, look === 'right'),
+      long: ({ value }) => look === 'text' && lengthOf(format?.(value) ?? String(value ?? ''), isLarge ? SIZE.large : SIZE.other) > room,
       ...(wrong && { wrong: ({ data }) => wrong(data!) }),
     },
     editable: editable && (({ data }) => editable(data!)),

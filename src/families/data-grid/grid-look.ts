@@ -12,6 +12,8 @@ export const gridTheme = themeQuartz.withParams({
   accentColor: 'var(--accent)',
   borderColor: 'var(--line)',
   columnBorder: true,
+  checkboxUncheckedBorderColor: 'var(--ink-soft)',
+  iconSize: 20,
   wrapperBorder: false,
   wrapperBorderRadius: 0,
   cellHorizontalPadding: 4,
