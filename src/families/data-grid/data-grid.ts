@@ -122,12 +122,12 @@ export class DataGrid<Row extends Keyed<object>> {
 
   /**
    * Focuses a cell, unless somebody has begun to type in another one. `inView` names the column that stays in view with it; a pinned
-   * one brings back the first columns.
+   * one brings back the first columns. `isMeant`: whether it is still wanted by the time that the rows are drawn.
    */
-  focus(row: Row, field: string, inView = field): void {
+  focus(row: Row, field: string, inView = field, isMeant = () => true): void {
     this.afterRows(() => {
       const index = this.node(row)?.rowIndex;
-      if (index == null || this.grid.getEditingCells().length) return;
+      if (index == null || this.grid.getEditingCells().length || !isMeant()) return;
       this.grid.ensureIndexVisible(index);
       this.grid.setFocusedCell(index, field);
       this.host.scrollIntoView({ block: 'nearest' });

@@ -306,8 +306,9 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
 
   /** Where the reply to his last step leads the user: not back from another page, nor away from what he is typing or choosing. */
   private goOn(step: unknown, line: Keyed<Line>, field: string, inView = field): void {
-    const isBusy = step !== this.lastStep || document.activeElement?.matches('input:not([type=checkbox]), select, .choices *');
-    if (!isBusy && this.isShown() && this.navigation.opened().at(-1) === this.opened) this.grid().focus(line, field, inView);
+    const isBusy = () => step !== this.lastStep || document.activeElement?.matches('input:not([type=checkbox]), select, .choices *');
+    const isInFront = () => this.isShown() && this.navigation.opened().at(-1) === this.opened;
+    this.grid().focus(line, field, inView, () => !isBusy() && isInFront());
   }
 
   private initializeGrid(): GridColumn<Keyed<Line>>[] {
