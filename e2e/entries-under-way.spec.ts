@@ -45,11 +45,12 @@ test('a corrected quantity stands, though the server still checks the first', as
 test('a late reply moves nothing under the finger of whoever has gone on', async ({ page, server }) => {
   await openOrder(page);
   const checks = await hold(page, '**/so-qty-check?*');
-  await enterNumber(page, 1, 'SO_QTY', '20');
+  await enterNumber(page, 4, 'SO_QTY', '20');
+  await expect(cell(page, 5, 'ITM_NM'), 'the line below').toBeInViewport({ ratio: 1 });
   await tick(page, 4);
   await swipeTo(page, 4, 'ETC');
   checks.release();
-  await expect.poll(() => lines(server)[0]).toMatchObject({ SO_QTY: 20 });
+  await expect.poll(() => lines(server)[3]).toMatchObject({ SO_QTY: 20 });
   await expect(cell(page, 4, 'ETC')).toBeInViewport({ ratio: 1 });
 });
 

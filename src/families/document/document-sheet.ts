@@ -162,11 +162,11 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     const step = (this.lastStep = keyOf(row));
     const entry = { changes: () => changes, accepts: (line: Line) => column.accepts?.(this, line, changes) };
     const isIn = await this.enter(document, row, column, entry);
+    if (!isIn || !column.isItem || step !== this.lastStep) return;
+    this.showBelow(row);
+    // Another item's quantity starts again. In a new line the user goes on once the server has taken it.
     const line = document.latest(row);
-    if (!isIn || !column.isItem || !line) return;
-    // Another item's quantity starts again. In a new line the user goes on once the server has taken it, and then with the line below.
-    if (line.ITM_LINE_NO) this.goOn(step, line, this.page().quantity);
-    else this.grid().show(document.lines().at(-1)!);
+    if (line?.ITM_LINE_NO) this.goOn(step, line, this.page().quantity);
   }
 
   protected clear({ row, field }: GridCell<Keyed<Line>>): void {
@@ -190,6 +190,7 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     if (!keypad || !(await this.mayChange(document, row, column))) return;
     const entered = await this.navigation.openDialog<number>('CalculatorPage', { type: keypad.kind });
     if (typeof entered !== 'number') return;
+    this.showBelow(row);
     const step = (this.lastStep = { entered });
     const isIn = await this.enter(document, row, column, {
       changes: (line) => keypad.write(line, entered, document.head()),
@@ -302,6 +303,13 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
   /** Whoever works behind another tab by now would take the message for that document, and perhaps enter it once more. */
   private named(message: string): string {
     return this.isShown() ? message : `${this.page().label}<br>${message}`;
+  }
+
+  /** Whoever works down the lines finds the next one without scrolling. At once: later it would move under his finger. */
+  private showBelow(row: Keyed<Line>): void {
+    const lines = this.document().lines();
+    const next = lines.find((_line, at) => at > 0 && sameRow(row)(lines[at - 1]!));
+    if (next) this.grid().show(next);
   }
 
   /** Where the reply to his last step leads the user: not back from another page, nor away from what he is typing or choosing. */
