@@ -150,7 +150,7 @@ export class DataGrid<Row extends Keyed<object>> {
     for (const row of fresh) this.measured.add(row);
     const widths = this.columns()
       .filter(({ grows }) => !grows)
-      .map((column) => ({ key: column.field, newWidth: Math.max(0, ...fresh.map((row) => widthFor(column, row))) }))
+      .map((column) => ({ key: column.field, newWidth: widthFor(column, fresh) }))
       .filter(({ key, newWidth }) => newWidth > (this.grid.getColumn(key)?.getActualWidth() ?? Infinity));
     if (widths.length) this.grid.setColumnWidths(widths);
   }

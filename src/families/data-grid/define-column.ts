@@ -3,6 +3,7 @@ import { Style } from '../../services/grid-helper';
 import { buttonCell, textCell } from './button-cell';
 import { ChoiceEditor } from './choice-editor';
 import type { GridColumn } from './grid-column';
+import { FONT_SIZE } from './grid-look';
 
 interface OwnColumn {
   /** Enough for a row number of four digits, or for a thumb, whatever width is declared. */
@@ -50,9 +51,8 @@ export const tickColumn = (column: GridColumn<never>): ColDef => ({
 /** What cell edges and buttons take from a text. */
 const TAKEN = { none: 9, search: 53, searchWithClear: 85 };
 
-/** Fields that are read at arm's length: what is counted. */
+/** What is counted. */
 const LARGE = /^ITM_NM$|^SERIAL_NO$|QTY/;
-const SIZE = { large: 15, other: 13, long: 12 };
 
 /** About what a text takes on one line. Korean letters are twice as wide as others. */
 const lengthOf = (text: string, size: number): number => text.replace(/[^ -~]/g, '--').length * size * 0.52;
@@ -60,17 +60,22 @@ const lengthOf = (text: string, size: number): number => text.replace(/[^ -~]/g,
 /** The declared column with what its type says. */
 const styled = <Row>(column: GridColumn<Row>): GridColumn<Row> => ({ ...(column.type && Style[column.type]), ...column });
 
+/** Numbers of one column have the same decimals: the greatest is the longest. */
+const greatest = (values: unknown[]): unknown =>
+  values.reduce((most, value) => (Math.abs(Number(value)) > Math.abs(Number(most)) ? value : most), 0);
+
 /**
- * The width that shows a row's value whole, whatever is declared: a number on its one line, any other text on three lines of small
- * letters. What always stays in view must leave room for the rest, and remarks can be endless.
+ * The width that shows these rows' values whole, whatever is declared: a number on its one line, any other text on three lines of
+ * small letters. What always stays in view must leave room for the rest, and remarks can be endless.
  */
-export function widthFor<Row>(column: GridColumn<Row>, row: Row): number {
+export function widthFor<Row>(column: GridColumn<Row>, rows: readonly Row[]): number {
   const { field, align, format, pinned, button } = styled(column);
-  const value = row[field as keyof Row];
-  const text = format?.(value) ?? String(value ?? '');
-  const taken = TAKEN[button ?? 'none'];
-  if (align) return Math.ceil(lengthOf(text, LARGE.test(field) ? SIZE.large : SIZE.other) + taken);
-  return pinned ? 0 : Math.ceil(Math.min(lengthOf(text, SIZE.long) / 2.6, 140) + taken);
+  if (pinned && !align) return 0;
+  const values = rows.map((row) => row[field as keyof Row]);
+  const texts = (align === 'right' ? [greatest(values)] : values).map((value) => format?.(value) ?? String(value ?? ''));
+  const size = align ? (LARGE.test(field) ? FONT_SIZE.large : FONT_SIZE.other) : FONT_SIZE.long;
+  const length = texts.reduce((most, text) => Math.max(most, lengthOf(text, size)), 0);
+  return Math.ceil((align ? length : Math.min(length / 2.6, 140)) + TAKEN[button ?? 'none']);
 }
 
 /** The declared column in the words of the grid library. */
@@ -98,7 +103,8 @@ export function defineColumn<Row>(column: GridColumn<Row>, width: number): ColDe
     cellRenderer: button ? buttonCell(button, idle) : look === 'text' ? textCell : undefined,
     cellClass: isLarge ? [look, 'large'] : look,
     cellClassRules: {
-      long: ({ value }) => look === 'text' && lengthOf(format?.(value) ?? String(value ?? ''), isLarge ? SIZE.large : SIZE.other) > room,
+      long: ({ value }) =>
+        look === 'text' && lengthOf(format?.(value) ?? String(value ?? ''), isLarge ? FONT_SIZE.large : FONT_SIZE.other) > room,
       ...(wrong && { wrong: ({ data }) => wrong(data!) }),
     },
     editable: editable && (({ data }) => editable(data!)),

@@ -1,8 +1,11 @@
 import { themeQuartz } from 'ag-grid-community';
 
+/** Of what is counted, read at arm's length; of all other texts; of those that would be cut off. As in the style sheet. */
+export const FONT_SIZE = { large: 15, other: 14, long: 12 };
+
 export const gridTheme = themeQuartz.withParams({
   fontFamily: 'inherit',
-  fontSize: 13,
+  fontSize: FONT_SIZE.other,
   headerFontSize: 13,
   headerFontWeight: 600,
   foregroundColor: 'var(--ink)',
