@@ -337,6 +337,16 @@ describe('BusinessDocument', () => {
     expect(document.acceptedHead().memo).toBe('새것');
   });
 
+  it.each([
+    // what an incomplete head has taken → whether that waits
+    [{ storage: 'W2' }, false],
+    [{ memo: '비고' }, true],
+  ])('knows of an incomplete head with %j whether something would be lost', (changes, waits) => {
+    const { document } = open({ no: 'SO1', cust: '' });
+    document.changeHead(changes);
+    expect(document.headWaits()).toBe(waits);
+  });
+
   it('sends no half head with a line', async () => {
     const { document, requests, pick } = open({ no: 'S1' });
     document.changeHead({ cust: '' });

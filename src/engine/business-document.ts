@@ -110,7 +110,8 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
   /** Something was chosen for a stored document that can't go to the server before more is. */
   headWaits(): boolean {
     const head = this.headNow();
-    return this.lineHead() !== head && !this.locked() && Object.keys(head).some((field) => this.headDiffers(field as keyof Head));
+    const sent = (Object.keys(head) as (keyof Head)[]).filter((field) => !this.page.lineDefaults?.includes(field));
+    return this.lineHead() !== head && !this.locked() && sent.some((field) => this.headDiffers(field));
   }
 
   changeHead(changes: Partial<Head>): void {

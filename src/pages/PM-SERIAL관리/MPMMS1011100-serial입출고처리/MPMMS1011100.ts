@@ -64,7 +64,8 @@ export class MPMMS1011100 {
 
   constructor() {
     this.opened.leave = () => this.close();
-    afterNextRender(() => this.field().queue(() => this.selectData()));
+    // A scan may have come before the page did, and had them read.
+    afterNextRender(() => this.field().queue(async () => void (this.isRead() || (await this.selectData()))));
   }
 
   protected read(): void {
