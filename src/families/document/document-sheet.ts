@@ -100,7 +100,8 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
   /** Enter in the last field of the head goes on to the lines. */
   protected lastControlKeydown(): void {
     const [first] = this.document().lines();
-    if (first) this.grid().focus(first, 'ITM_NM', 'CHK');
+    const step = (this.lastStep = {});
+    if (first) this.grid().focus(first, 'ITM_NM', 'CHK', () => step === this.lastStep);
   }
 
   override refuse(message: string): void {
