@@ -82,8 +82,14 @@ test('a hurried entry makes one order, and nothing typed is lost', async ({ page
   await enterNumber(page, 1, 'SO_QTY', '25');
   await pickItem(page, 2, '참치캔');
   // The reply for the new line comes in the middle of the remark.
-  await page.getByRole('textbox', { name: '비고1' }).tap();
-  await page.keyboard.type('call before 9', { delay: 120 });
+  const remark = page.getByRole('textbox', { name: '비고1' });
+  await remark.tap();
+  await page.keyboard.type('call', { delay: 120 });
+  // He thinks of something more right after Enter.
+  await page.keyboard.press('Enter');
+  await remark.tap();
+  await page.keyboard.press('End');
+  await page.keyboard.type(' before 9', { delay: 120 });
   await swipeTo(page, 2, 'ETC');
   await cell(page, 2, 'ETC').tap();
   await page.keyboard.type('gift');

@@ -49,6 +49,8 @@ export class DeviceKeys {
   }
 
   private tap(): void {
+    // An Enter before the tap is done before it: later it would lead away from what the tap has begun.
+    if (!this.run.text) this.release();
     this.early = [];
     this.scanFields.isTabbing = false;
   }
