@@ -49,8 +49,11 @@ export class DeviceKeys {
   }
 
   private tap(): void {
-    // An Enter before the tap is done before it: later it would lead away from what the tap has begun.
-    if (!this.run.text) this.release();
+    // What a person typed before the tap comes before it, and belongs to no code that is scanned after it.
+    if (!this.run.isScan()) {
+      this.release();
+      this.run.end();
+    }
     this.early = [];
     this.scanFields.isTabbing = false;
   }
