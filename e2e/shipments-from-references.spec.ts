@@ -31,6 +31,15 @@ async function openLines(page: Page, source: '수주적용' | '검사적용'): P
   await expect(cell(page, 1, 'SEQ')).toBeVisible();
 }
 
+/** Where labels are read for these lines of open orders. */
+async function openLabels(page: Page, ...rows: number[]): Promise<void> {
+  await signIn(page);
+  await openMenu(page, '영업관리', '출고입력(수주적용)');
+  await openLines(page, '수주적용');
+  for (const row of rows) await tick(page, row);
+  await press(page, 'BARCODE');
+}
+
 test('a shipment of ticked order lines', async ({ page, server }) => {
   const before = stock(server, 'JG211');
   await signIn(page);
@@ -102,11 +111,7 @@ test('a shipment by the labels of inspected goods, a wrong one and one too many 
 });
 
 test('a refused line stays to be tried, under the number of the others', async ({ page, server }) => {
-  await signIn(page);
-  await openMenu(page, '영업관리', '출고입력(수주적용)');
-  await openLines(page, '수주적용');
-  for (const row of [2, 3, 4]) await tick(page, row);
-  await press(page, 'BARCODE');
+  await openLabels(page, 2, 3, 4);
   await readLabel(page, chilliPaste, '40');
   await pickedLine(page, '메밀국수').tap();
   await readLabel(page, noodles);
@@ -133,11 +138,7 @@ test('a refused line stays to be tried, under the number of the others', async (
 });
 
 test('a box that is scanned behind the question is shipped as well, or said to be left', async ({ page, server }) => {
-  await signIn(page);
-  await openMenu(page, '영업관리', '출고입력(수주적용)');
-  await openLines(page, '수주적용');
-  await tick(page, 2);
-  await press(page, 'BARCODE');
+  await openLabels(page, 2);
   await readLabel(page, chilliPaste);
   const shipBeforeScan = async () => {
     await press(page, '출고처리');
@@ -156,11 +157,7 @@ test('a box that is scanned behind the question is shipped as well, or said to b
 });
 
 test('a line whose reply is lost is not sent again', async ({ page, server }) => {
-  await signIn(page);
-  await openMenu(page, '영업관리', '출고입력(수주적용)');
-  await openLines(page, '수주적용');
-  await tick(page, 3);
-  await press(page, 'BARCODE');
+  await openLabels(page, 3);
   await readLabel(page, noodles);
 
   // The server books the line, and the connection breaks before its reply.

@@ -12,19 +12,19 @@ const LAYERS = '.ion-page, ion-menu, ion-alert, ion-action-sheet, tovi-notice';
  */
 export function ignoreSecondTaps(messageShownAt: () => number): void {
   let first = { time: -Infinity, x: 0, y: 0, layer: null as Element | null };
-  let isSecond = false;
+  let isMistaken = false;
 
   const watch = (event: MouseEvent): void => {
     if (event.type === 'pointerdown') {
       const tap = { time: event.timeStamp, x: event.clientX, y: event.clientY, layer: (event.target as Element).closest(LAYERS) };
       const isDouble = tap.time - first.time < PAUSE && Math.hypot(tap.x - first.x, tap.y - first.y) < DISTANCE;
       const isHasty = !!tap.layer?.matches('ion-alert') && tap.time - messageShownAt() < PAUSE;
-      isSecond = isHasty || (isDouble && tap.layer !== first.layer);
-      if (!isSecond) first = tap;
+      isMistaken = isHasty || (isDouble && tap.layer !== first.layer);
+      if (!isMistaken) first = tap;
     }
     // A click without a detail comes from a key.
     const isTap = event.type !== 'click' || event.detail > 0;
-    if (!isSecond || !isTap) return;
+    if (!isMistaken || !isTap) return;
     event.preventDefault();
     event.stopPropagation();
   };
