@@ -123,7 +123,7 @@ test('a quantity for what somebody else has deleted goes to no other line', asyn
   await swipeTo(page, 2, 'PO_QTY');
   server.query('DELETE FROM PM_PO_LINE WHERE PO_NO = :order AND ITM_LINE_NO = 1', { order });
   await enterNumber(page, 1, 'PO_QTY', '7');
-  await expect.poll(() => heard).toEqual(['품목정보가 그 사이에 변경되어 입력한 내용을 적용할 수 없습니다.']);
+  await expect.poll(() => heard).toEqual(['다른 사용자가 해당 발주라인을 삭제 하였습니다.']);
   await expect(cell(page, 1, 'ITM_NM')).toHaveText('무');
   await expect(cell(page, 1, 'PO_QTY')).toHaveText('20');
   await enterNumber(page, 1, 'PO_QTY', '7');

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { ErpServer } from '../erp-server/server.ts';
 import { confirmAlert, expect, openMenu, signIn, systemAlerts, test } from './client.ts';
-import { cell, closePage, enterNumber, pick, pickItem, pickLot, scanItems, swipeTo, tick, turnTo, value } from './documents.ts';
+import { cell, closePage, enterNumber, loseReply, pick, pickItem, pickLot, scanItems, swipeTo, tick, turnTo, value } from './documents.ts';
 import { shownStock, stockOf } from './stock.ts';
 
 const number = (page: Page) => value(page, '조정번호').locator('visible=true');
@@ -98,7 +98,9 @@ test('the stock bears all that is entered while the server still books', async (
   await pick(page, '창고', '원부자재창고');
   await confirmAlert(page, '창고[원부자재창고]');
   await enterNumber(page, 1, 'CPT_QTY', '5');
+  await loseReply(page, '**/pm-adjust-save');
   await pick(page, '창고', '원부자재창고');
+  await confirmAlert(page, '서버에 연결할 수 없습니다.');
   await enterNumber(page, 1, 'CPT_QTY', '11');
   await confirmAlert(page, '창고[원부자재창고]');
   await closePage(page);

@@ -267,6 +267,12 @@ test('a stored result grows and shrinks as far as its sales order and its inspec
   await expect.poll(() => notices.splice(0)).toEqual(['실적수량이 적용된 적용가능 수주수량보다 큽니다.']);
   await expect(cell(page, 1, 'CPT_QTY')).toHaveText('58');
   await enterNumber(page, 1, 'CPT_QTY', '108');
+  // A defect that is taken away has to be replaced first: whoever leaves without another one leaves the old one as it was.
+  await swipeTo(page, 1, 'DFT_NM');
+  await cell(page, 1, 'DFT_NM').getByRole('button', { name: '지우기' }).tap();
+  await confirmAlert(page, '불량수량 존재시 불량코드는 필수 입력항목입니다.');
+  await closePage(page);
+  await confirmAlert(page, '불량수량 존재시 불량코드는 필수 입력항목입니다.');
   await closePage(page);
 
   // Another way for the goods is only half chosen: whoever leaves is told that it isn't saved, once.
@@ -292,10 +298,10 @@ test('a stored result grows and shrinks as far as its sales order and its inspec
   await expect(cell(page, 1, 'CPT_QTY')).toHaveText('50');
   await expect(page.getByRole('button', { name: '품목삭제' })).toBeDisabled();
 
-  const stored = "SELECT ITM_CD, QTY_SUM FROM PD_MFG_LINE WHERE ITM_CD IN ('KC103', 'KC141') ORDER BY PS_NO";
+  const stored = "SELECT ITM_CD, QTY_SUM, DFT_CD FROM PD_MFG_LINE WHERE ITM_CD IN ('KC103', 'KC141') ORDER BY PS_NO";
   expect(server.query(stored).map(Object.values)).toEqual([
-    ['KC103', 150],
-    ['KC103', 110],
-    ['KC141', 50],
+    ['KC103', 150, ''],
+    ['KC103', 110, 'X2'],
+    ['KC141', 50, ''],
   ]);
 });

@@ -12,6 +12,7 @@ interface Head {
 
 interface Line extends DocumentLine {
   QTY: number;
+  ETC?: string;
   SO_NO?: string;
   DETAIL_STATUS?: string;
   HEAD_STATUS?: string;
@@ -23,6 +24,7 @@ const kind: DocumentKind<Head, Line> = {
   number: { head: 'no', field: 'SO_NO' },
   numbered: { state: '미마감' },
   memo: 'memo',
+  typed: ['ETC'],
   paths: { save: 'save', select: 'select', deleteCheck: 'check', delete: 'delete' },
   emptyHead: { no: '', state: '', cust: '', memo: '', storage: 'W1' },
   headCopy: ({ cust, memo }) => ({ CUST: cust, MEMO: memo }) as Partial<Line>,
@@ -266,6 +268,37 @@ describe('BusinessDocument', () => {
     expect([document.head().cust, items()]).toEqual(['A', ['볼트(5):1', ':']]);
   });
 
+  it('shows what the server last held where it can not be asked, but for what was typed', async () => {
+    const { document, requests, stored, told, reply, failReads, items } = open({ no: 'S1' });
+    const line = { ITM_CD: 'B', ITM_NM: '볼트', ITM_LINE_NO: 1, QTY: 5 };
+    stored.push(line);
+    await document.reload();
+    const [bolt] = document.lines();
+    failReads(1);
+    document.changeLine(bolt, { ETC: '2층', QTY: 7 });
+    document.saveLine(bolt);
+    requests[0].answer({ failure: '응답 없음' });
+    await settle();
+    expect([document.lines()[0], items()]).toEqual([expect.objectContaining({ ...line, ETC: '2층' }), ['볼트:1', ':']]);
+    expect(document.unsavedLines()).toHaveLength(1);
+
+    expect(await document.isRead()).toBe(false);
+    document.saveLine(bolt);
+    await reply(1, '');
+    expect([requests[1].sent, document.unsavedLines(), told]).toMatchObject([{ ETC: '2층', QTY: 5 }, [], ['응답 없음']]);
+  });
+
+  it('gives back its item to a stored line whose new one the server has not taken', async () => {
+    const { document, stored, reply, items } = open({ no: 'S1' });
+    stored.push({ ITM_CD: 'B', ITM_NM: '볼트', ITM_LINE_NO: 1, QTY: 5 });
+    await document.reload();
+    const [bolt] = document.lines();
+    document.changeLine(bolt, { ITM_CD: 'N', ITM_NM: '너트' });
+    document.saveLine(bolt);
+    await reply(0, 'ERR_01');
+    expect([items(), document.unsavedLines()]).toEqual([['볼트:1', ':'], []]);
+  });
+
   it('lets nothing in beside lines that could not be read', async () => {
     const { document, requests, stored, reply, failReads, items } = open({ no: 'S1' });
     stored.push({ ITM_CD: 'B', ITM_NM: '볼트', ITM_LINE_NO: 1, QTY: 5 });
@@ -344,7 +377,7 @@ describe('BusinessDocument', () => {
   ])('knows of an incomplete head with %j whether something would be lost', (changes, waits) => {
     const { document } = open({ no: 'SO1', cust: '' });
     document.changeHead(changes);
-    expect(document.headWaits()).toBe(waits);
+    expect(document.isHeadUnsaved()).toBe(waits);
   });
 
   it('sends no half head with a line', async () => {

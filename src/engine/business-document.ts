@@ -2,7 +2,7 @@ import { computed, signal } from '@angular/core';
 import { isBlank, withBlankLine } from './blank-line';
 import type { DocumentKind, DocumentLine, DocumentServer, DocumentUser } from './document-kind';
 import { LineSaver, type Save } from './line-saver';
-import { type Answer, type Consequence, type Road, noReply, notNumbered, otherCode, perhapsSaved } from './reply-table';
+import { type Answer, type Consequence, type Road, notNumbered, otherCode, perhapsSaved } from './reply-table';
 import { sendInOrder } from './posting-run';
 import { type Keyed, keyOf, keyed, keyedAs, sameRow } from './rows';
 
@@ -47,6 +47,8 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
   private readonly headNow;
   /** The last one is blank. */
   private readonly rows = signal<readonly Keyed<Line>[]>([]);
+  /** Lines by their keys as the server holds them, as far as it has answered. */
+  private readonly stored = new Map<number, Keyed<Line>>();
   /** Lines that enter the grid only once the server has taken them. */
   private readonly entering = new Map<number, { line: Keyed<Line>; done: (entered: Entered) => void }>();
   /** Runs of scanned items under way. */
@@ -60,6 +62,7 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
   private reading: Promise<void> | undefined;
   private unread = false;
   private over = false;
+  private isLeft = false;
 
   /** How often the user was told that something wasn't accepted. */
   troubles = 0;
@@ -107,11 +110,15 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
     return (this.headNow()[field] ?? '') !== (this.accepted[field] ?? '');
   }
 
-  /** Something was chosen for a stored document that can't go to the server before more is. */
-  headWaits(): boolean {
-    const head = this.headNow();
-    const sent = (Object.keys(head) as (keyof Head)[]).filter((field) => !this.page.lineDefaults?.includes(field));
-    return this.lineHead() !== head && !this.locked() && sent.some((field) => this.headDiffers(field));
+  /** A stored document whose head on the screen isn't at the server: it lacks something, or wasn't accepted. */
+  isHeadUnsaved(): boolean {
+    const sent = (Object.keys(this.headNow()) as (keyof Head)[]).filter((field) => !this.page.lineDefaults?.includes(field));
+    return this.number() !== '' && !this.locked() && sent.some((field) => this.headDiffers(field));
+  }
+
+  /** Lines that stand on the screen otherwise than at the server. */
+  unsavedLines(): readonly Keyed<Line>[] {
+    return this.rows().filter((row) => !isBlank(row) && this.stored.get(keyOf(row)) !== row);
   }
 
   changeHead(changes: Partial<Head>): void {
@@ -136,6 +143,11 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
 
   saveLine(line: Keyed<Line>): void {
     this.saver.saveLines([line]);
+  }
+
+  /** The page goes, whatever comes of what is still under way. */
+  leave(): void {
+    this.isLeft = true;
   }
 
   /** Prices all lines anew, also those on their way into the grid, and saves them with the head that made it necessary. */
@@ -185,7 +197,7 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
 
   /** Whether more can be entered: false once the document is locked, emptied or left behind. */
   isOpen(): boolean {
-    return !this.over && !this.locked();
+    return !this.over && !this.isLeft && !this.locked();
   }
 
   /** Resolves when every save has been answered, and the lines stand as they were answered. */
@@ -197,13 +209,19 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
   }
 
   /**
-   * Head and lines as the server holds them. Changes that haven't been sent are given up, so that the screen tells the
-   * truth, but for the remark, which is still on it.
+   * Head and lines as the server holds them. Changes that weren't accepted are given up, so that the screen tells the truth,
+   * but for what was typed: that stays on it, and is sent again at the latest when the page is left.
    */
   reload(): Promise<void> {
-    this.restores++;
-    this.reading ??= this.read().finally(() => (this.reading = undefined));
-    return this.reading;
+    this.unread = true;
+    return this.restore();
+  }
+
+  /** Reads all anew before all is changed. False: in vain, or there is nothing to change any more. */
+  async refresh(): Promise<boolean> {
+    await this.settled();
+    if (this.number()) await this.reload();
+    return !this.unread && this.isOpen();
   }
 
   /**
@@ -222,9 +240,9 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
     this.answer(this.kind.replies[road][errorcode] ?? otherCode, words, line, road);
   }
 
-  /** A request of this road failed on its way. */
+  /** A request of this road failed on its way: perhaps the server has done it, perhaps not. */
   failed(road: Road, words: string, line?: Keyed<Line>): void {
-    this.answer({ then: noReply[road] }, words, line, road);
+    this.answer({ then: 'reload' }, words, line, road);
   }
 
   /** Tells the user, once: a document that is over or locked has said why, and its last replies have nothing to add. */
@@ -235,27 +253,51 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
     this.suffer((!this.number() && unnumbered) || then, line);
   }
 
+  /** Head and lines go back to what the server has accepted. It is asked only where more may have come of it. */
+  private restore(): Promise<void> {
+    this.restores++;
+    this.reading ??= this.read().finally(() => (this.reading = undefined));
+    return this.reading;
+  }
+
   private async read(): Promise<void> {
-    const { user, server, fromLines } = this.page;
+    const { user, server } = this.page;
     const isHeadDue = this.saver.drop();
     user.showLoading(user.loadType.SELECT);
     await this.saver.settled();
     this.turnAway();
     user.closeLoading();
     if (this.over) return;
-    if (!this.number()) return this.write([]);
+    if (!this.number()) {
+      this.unread = false;
+      return this.write([]);
+    }
 
     this.undoHead();
+    this.undoLines();
+    if (!this.unread) return;
     const params = { [this.kind.number.field]: this.number(), GUBUN: 'DETAIL' };
     const lines = await server.find<Line>(this.kind.paths.select, params);
-    this.unread = !lines;
-    const known = new Map(this.rows().map((row) => [String(row.ITM_LINE_NO), row]));
-    if (lines?.length) {
-      this.takeHead({ ...this.kind.headOf(lines[0], this.accepted), ...this.lock });
-      if (!this.rows().some((row) => row.ITM_LINE_NO)) this.changeHead(fromLines?.(lines) ?? {});
-    }
-    this.write((lines ?? []).map((line) => keyedAs(known.get(String(line.ITM_LINE_NO)), line)));
+    if (!lines) return;
+    this.unread = false;
+    this.takeLines(lines);
     if (isHeadDue && this.headDiffers(this.kind.memo)) this.sendHead();
+  }
+
+  private takeLines(lines: readonly Line[]): void {
+    const { fromLines, lineDefaults = [] } = this.page;
+    const rows = this.rows();
+    if (lines.length) {
+      this.takeHead({ ...this.kind.headOf(lines[0], this.accepted), ...this.lock });
+      const isChosen = lineDefaults.some((field) => this.headDiffers(field));
+      if (!this.stored.size && !isChosen) this.changeHead(fromLines?.(lines) ?? {});
+    }
+    const known = new Map(rows.map((row) => [String(row.ITM_LINE_NO), row]));
+    const read = lines.map((line) => keyedAs(known.get(String(line.ITM_LINE_NO)), line));
+    const shown = read.map((line) => this.withTyped(line, known.get(String(line.ITM_LINE_NO))));
+    this.stored.clear();
+    for (const line of read) this.stored.set(keyOf(line), line);
+    this.write(shown);
   }
 
   private sendHead(): void {
@@ -272,16 +314,18 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
       return;
     }
 
+    const isUnsent = !outcome.reply && !!outcome.unsent;
     const entering = this.entering.get(keyOf(line));
     this.entering.delete(keyOf(line));
-    entering?.done(reply || outcome.unsent ? 'out' : 'unknown');
+    entering?.done(reply || isUnsent ? 'out' : 'unknown');
     const road = content !== 'line' ? 'head' : entering ? 'barcode' : 'line';
-    // Lines are read again and show what was saved. A head isn't, nor is a document whose number never came.
-    const doubtful = !reply && !outcome.unsent && (road === 'head' || !this.number());
+    // Lines are read again and show what was saved. A remark stays as it was typed, and nothing is read where the number never came.
+    const isDoubtful = !reply && (road === 'head' || !this.number());
     if (reply?.errorcode) this.refused(road, reply.errorcode, reply.errorMsg, line);
-    else this.failed(road, doubtful ? `${failure}<br>${perhapsSaved}` : (failure ?? notNumbered), line);
+    else if (isUnsent) this.answer({ then: content === 'head' ? 'undoHead' : 'restore' }, failure!, line, road);
+    else this.failed(road, isDoubtful ? `${failure}<br>${perhapsSaved}` : (failure ?? notNumbered), line);
     // Its prices were those of the refused head.
-    if (content === 'both' && this.isOpen()) void this.reload();
+    if (content === 'both' && reply && this.isOpen()) void this.reload();
   }
 
   /** Saves a line that isn't in the grid yet. */
@@ -311,13 +355,16 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
   private acceptLine(sent: Keyed<Line>, saved: Partial<Line> | undefined): void {
     const isNew = !sent.ITM_LINE_NO;
     const numbered = { ITM_LINE_NO: saved?.ITM_LINE_NO } as Partial<Line>;
+    const accepted = isNew ? { ...sent, ...numbered } : sent;
+    const shown = (row: Keyed<Line>): Keyed<Line> => (row === sent ? accepted : isNew ? { ...row, ...numbered } : row);
+    this.stored.set(keyOf(sent), accepted);
     const entering = this.entering.get(keyOf(sent));
     if (entering) {
       this.entering.delete(keyOf(sent));
-      this.write([...this.rows().slice(0, -1), { ...entering.line, ...numbered }, ...this.rows().slice(-1)]);
+      this.write([...this.rows().slice(0, -1), shown(entering.line), ...this.rows().slice(-1)]);
       entering.done('in');
     } else {
-      if (isNew) this.changeLine(sent, numbered);
+      if (isNew) this.write(this.rows().map((row) => (sameRow(row)(sent) ? shown(row) : row)));
       if (this.isOpen()) this.page.accepted(sent, isNew);
     }
   }
@@ -339,6 +386,8 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
         return this.begun ? this.startOver() : this.empty();
       case 'reset':
         return this.startOver();
+      case 'restore':
+        return void this.restore();
       case 'undoHead':
         return this.undoHead();
       case 'clearItem':
@@ -387,8 +436,29 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
     this.headNow.update((now) => ({ ...this.accepted, ...Object.fromEntries(kept.map((field) => [field, now[field]])) }));
   }
 
+  private undoLines(): void {
+    this.write(
+      this.rows().flatMap((row) => {
+        const stored = this.stored.get(keyOf(row));
+        return stored ? [this.withTyped(stored, row)] : [];
+      }),
+    );
+  }
+
+  /** The line with what the user has typed for its item and the server hasn't accepted. */
+  private withTyped(line: Keyed<Line>, row: Keyed<Line> | undefined): Keyed<Line> {
+    const stored = row && this.stored.get(keyOf(row));
+    if (!stored || row.ITM_CD !== line.ITM_CD) return line;
+    const differs = (one: Line, other: Line) => (field: keyof Line) => (one[field] ?? '') !== (other[field] ?? '');
+    const typed = this.kind.typed.filter(differs(row, stored)).filter(differs(row, line));
+    return typed.length ? { ...line, ...Object.fromEntries(typed.map((field) => [field, row[field]])) } : line;
+  }
+
+  /** A line that the server has stays as it is there. */
   private clearItem(line?: Keyed<Line>): void {
-    if (line) this.changeLine(line, { ITM_CD: '', ITM_NM: '' } as Partial<Line>);
+    const stored = line && this.stored.get(keyOf(line));
+    if (stored) this.write(this.rows().map((row) => (sameRow(row)(stored) ? stored : row)));
+    else if (line) this.changeLine(line, { ITM_CD: '', ITM_NM: '' } as Partial<Line>);
   }
 
   private write(lines: readonly Keyed<Line>[]): void {

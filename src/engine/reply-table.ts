@@ -2,7 +2,8 @@
  * What a refused or failed request does to its document. The set is closed: a kind chooses from it and adds nothing.
  *
  * - none: the text says it all
- * - reload: the head goes back to what the server last accepted, and the lines are read again
+ * - reload: head and lines are read again
+ * - restore: they go back to what the server last accepted: nothing has reached it since
  * - lock: the head takes these values, which lock it, and the lines are read again
  * - gone: the document no longer exists. A new one is begun where it was entered; an existing one is emptied and locked,
  *   with its lines left to be read
@@ -13,7 +14,7 @@
  * - undo: this field of the head goes back to its last accepted value, and the line loses its item: both are chosen anew
  */
 export type Consequence<Head> = Plain | { lock: Partial<Head> } | { undo: keyof Head };
-type Plain = 'none' | 'reload' | 'gone' | 'reset' | 'undoHead' | 'clearItem' | 'removeLine';
+type Plain = 'none' | 'reload' | 'restore' | 'gone' | 'reset' | 'undoHead' | 'clearItem' | 'removeLine';
 
 export interface Answer<Head> {
   /** Absent: the server's own words. */
@@ -34,9 +35,6 @@ export type Replies<Head> = Readonly<Record<Road, Readonly<Record<string, Answer
  * while the document exists: an empty page would have it entered a second time.
  */
 export const otherCode: Answer<never> = { then: 'reload', unnumbered: 'reset' };
-
-/** The request failed on its way: perhaps the server has done it, perhaps not. */
-export const noReply: Readonly<Record<Road, Plain>> = { line: 'reload', head: 'undoHead', barcode: 'reload', deleteCheck: 'reload' };
 
 /** Said where the server took something and gave it no number. */
 export const notNumbered = '채번 오류 입니다.';

@@ -23,8 +23,6 @@ export interface DocumentTools<Head> extends HeadTools<Head> {
   warn(message: string, field: keyof Head & string): void;
   /** Shows the message and goes to the line's cell at fault. */
   warnLine(message: string, line: DocumentLine, field: string): void;
-  /** Head and lines as the server holds them, where it holds any. */
-  reload?(): Promise<void>;
 }
 
 /** What a button under the lines may do with its document. */
@@ -58,12 +56,10 @@ export interface SheetDeclaration<Head extends object, Line extends DocumentLine
   columns: readonly LineColumn<Head, Line>[];
   /** No number or pick goes into a line while the head lacks something. */
   needsWholeHead?: boolean;
-  /** What the line has to get before anything else about it is saved. Numbers are saved all the same. */
-  lacks?(line: Line): Lack<Line> | undefined;
+  /** What the line has to get before more of it is saved. */
+  needs?(line: Line): Need<Line> | undefined;
   /** Whether no line may be added or deleted, though the document is open. */
   isSettled?(head: Head): boolean;
-  /** What a stored line has to get before anything about it is saved. Said when the user turns to another one, or leaves the page. */
-  waits?(line: Line): Lack<Line> | undefined;
   /** A line's amounts under another tax type of the head. */
   reprice?(line: Line, head: Head): Partial<Line>;
   /** The cell that comes after the item of a new line. */
@@ -81,9 +77,15 @@ export interface SheetDeclaration<Head extends object, Line extends DocumentLine
   actions?: readonly DocumentAction<Head, Line>[];
 }
 
-interface Lack<Line> {
+interface Need<Line> {
   message: string;
   field: keyof Line & string;
+  /**
+   * atOnce: with every pick and text that is held back for it. Numbers are saved all the same.
+   * afterwards: when the user turns to another line.
+   * Both: when he leaves the page.
+   */
+  told: 'atOnce' | 'afterwards';
 }
 
 /** The page that holds it. */

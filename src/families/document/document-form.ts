@@ -37,9 +37,9 @@ export class DocumentForm<Head extends object, Line extends DocumentLine> {
   async close(): Promise<void> {
     const refused = (await this.settled()).indexOf(false);
     if (refused >= 0) return this.shown.set(refused);
-    const head = this.sheets()[0]!.acceptedHead();
+    const [head] = this.sheets().map((sheet) => sheet.leave());
     await this.navigation.pop();
-    if ('handBack' in this.page) this.events.publish('user:sendData', this.page.handBack?.(head));
+    if ('handBack' in this.page) this.events.publish('user:sendData', this.page.handBack?.(await head!));
   }
 
   /** All at once: what is refused in one document while another is waited for counts as well. */

@@ -42,14 +42,10 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     this.document().isCreating() ? { ...this.head(), [this.page().kind.number.head]: '…' } : this.head(),
   );
   protected readonly entries = new Entries();
-  /** Lines with something that is saved only once they have what they lack, or when the page is left without it. */
-  private readonly heldBack = new Set<Keyed<Line>>();
   /** What the user has just entered. He goes his own way once he touches the page again: lines must not move under his finger. */
   protected lastStep: unknown;
-  /** Keys of lines with something that can't be saved yet. */
-  private readonly waiting = new Set<number>();
-  /** The head with which the page was held. */
-  private halfHead?: Head;
+  /** What the page was held for: the user knows that it isn't saved, and whoever leaves once more wants it so. */
+  private readonly heldFor = new Set<string>();
   protected readonly columns = computed(() => this.initializeGrid());
   protected readonly actions = computed(() => this.page().actions?.filter(({ shown }) => shown?.() ?? true) ?? []);
 
@@ -88,8 +84,19 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     if (document.locked()) return;
     document.changeHead(changes);
     if (field.control === 'text' || field.effect === 'none') return;
-    if (field.effect !== 'priceLines') document.saveHead();
-    else if (await document.isRead()) document.reprice((line) => this.page().reprice!(line, document.head()));
+    if (field.effect === 'priceLines') await this.priceLines(document, changes);
+    else document.saveHead();
+  }
+
+  /** All lines go out with their new prices, so they are read first: another user may have changed them since. */
+  private async priceLines(document: BusinessDocument<Head, Line>, changes: Partial<Head>): Promise<void> {
+    this.messageBox.showLoading(this.messageBox.loadType.PROCESS);
+    await this.entries.afterLines(async () => {
+      if (!(await document.refresh())) return;
+      document.changeHead(changes);
+      document.reprice((line) => this.page().reprice!(line, document.head()));
+    });
+    this.messageBox.closeLoading();
   }
 
   /** The remark is saved when its field is left, if the server holds another one. */
@@ -203,12 +210,13 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     if (isIn && line) this.goOn(step, line, cell(keypad.next), cell(keypad.inView));
   }
 
-  /** Another line may wait, unsaved, for what it lacks. */
+  /** Another line may wait, unsaved, for what it needs. */
   private async remind(row: Keyed<Line>): Promise<void> {
-    const waiting = this.document()
+    const others = this.document()
       .lines()
-      .find((line) => line.ITM_LINE_NO && !sameRow(row)(line) && this.page().waits?.(line));
-    if (waiting) await this.messageBox.show(this.page().waits!(waiting)!.message);
+      .filter((line) => line.ITM_LINE_NO && !sameRow(row)(line));
+    const need = others.map((line) => this.page().needs?.(line)).find((need) => need?.told === 'afterwards');
+    if (need) await this.messageBox.show(need.message);
   }
 
   async itmDelete(): Promise<void> {
@@ -244,30 +252,53 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     if (await this.settled(document)) await action.run(this, document.lines());
   }
 
-  /** Whether every save has been accepted: what the list shows next must be true, and a refusal is read on this page. */
+  /**
+   * Whether every save has been accepted: what the list shows next must be true, and a refusal is read on this page. What wasn't
+   * accepted before is sent again. For what can't be saved all the same the page is held once.
+   */
   async mayClose(): Promise<boolean> {
     const document = this.document();
-    const isSettled = await this.settled(document);
-    const waiting = document.lines().find((line) => this.waiting.has(keyOf(line)) && this.page().waits!(line));
-    if (!waiting || !document.isOpen()) return isSettled && this.mayDropHead(document);
-    this.waiting.delete(keyOf(waiting));
-    const lack = this.page().waits!(waiting)!;
-    this.warnLine(lack.message, waiting, lack.field);
+    const isSettled = (await this.settled(document)) && (!this.unsaved(document).length || (await this.saveAgain(document)));
+    if (!document.isOpen()) return isSettled;
+
+    const unsaved = this.unsaved(document);
+    const needy = unsaved.find(({ line }) => this.needOf(line));
+    const held = unsaved.filter(({ line }) => !this.needOf(line));
+    for (const { key } of isSettled && needy ? [needy] : held) this.heldFor.add(key);
+    if (!isSettled || !unsaved.length) return isSettled;
+    if (!needy) return this.headForm().requireInputCheck();
+    const { message, field } = this.needOf(needy.line)!;
+    this.warnLine(message, needy.line!, field);
     return false;
   }
 
-  /** What was chosen for a stored document and can't be saved yet would go with the page. Whoever leaves once more wants it so. */
-  private mayDropHead(document: BusinessDocument<Head, Line>): boolean {
-    const head = document.head();
-    if (!document.headWaits() || head === this.halfHead) return true;
-    this.halfHead = head;
-    return this.headForm().requireInputCheck();
+  /** The page goes. What wasn't accepted goes out a last time, and the user, who knows of it, hears no more. Resolves with the head as the server holds it then. */
+  async leave(): Promise<Head> {
+    const document = this.document();
+    this.sendAgain(document);
+    document.leave();
+    await document.settled();
+    return document.acceptedHead();
   }
 
-  /** The head as the server holds it. */
-  acceptedHead(): Head {
-    return this.document().acceptedHead();
+  /** What isn't at the server, but for what the page was already held for. */
+  private unsaved(document: BusinessDocument<Head, Line>): { key: string; line?: Keyed<Line> }[] {
+    const head = document.isHeadUnsaved() ? [{ key: JSON.stringify(document.head()) }] : [];
+    const lines = document.unsavedLines().map((line) => ({ key: keyOf(line) + JSON.stringify(line), line }));
+    return [...lines, ...head].filter(({ key }) => !this.heldFor.has(key));
   }
+
+  private saveAgain(document: BusinessDocument<Head, Line>): Promise<boolean> {
+    this.sendAgain(document);
+    return this.settled(document);
+  }
+
+  private sendAgain(document: BusinessDocument<Head, Line>): void {
+    for (const line of document.unsavedLines()) if (!this.needOf(line)) document.saveLine(line);
+    if (document.isHeadUnsaved()) document.saveHead();
+  }
+
+  private needOf = (line?: Keyed<Line>) => line && this.page().needs?.(line);
 
   /** False: an entry or a save that was still under way wasn't accepted, and the user has been told. */
   private async settled(document: BusinessDocument<Head, Line>): Promise<boolean> {
@@ -276,8 +307,6 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     (window.document.activeElement as HTMLElement).blur();
     this.messageBox.showLoading(this.messageBox.loadType.PROCESS);
     const areIn = await this.entries.done();
-    for (const line of this.heldBack) document.saveLine(line);
-    this.heldBack.clear();
     await document.settled();
     this.messageBox.closeLoading();
     return areIn && document.troubles === troubles;
@@ -353,12 +382,9 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
 
   private write(document: BusinessDocument<Head, Line>, line: Keyed<Line>, column: LineColumn<Head, Line>, changes: Partial<Line>): void {
     document.changeLine(line, changes);
-    const changed = { ...line, ...changes };
-    if (this.page().waits?.(changed)) this.waiting.add(keyOf(line));
-    const lack = column.keypad ? undefined : this.page().lacks?.(changed);
-    if (!lack) return document.saveLine(line);
-    this.heldBack.add(line);
-    this.warnLine(lack.message, line, lack.field);
+    const need = column.keypad ? undefined : this.needOf({ ...line, ...changes });
+    if (need?.told === 'atOnce') this.warnLine(need.message, line, need.field);
+    else document.saveLine(line);
   }
 
   private async mayChange(document: BusinessDocument<Head, Line>, line: Keyed<Line>, column: LineColumn<Head, Line>): Promise<boolean> {

@@ -10,24 +10,18 @@ const answered = (errorcode: string, ...result: Record<string, unknown>[]): Outc
 
 describe('storedQuantityAllows', () => {
   it.each([
-    // the server's answer, what counts without rows, whether the line may take 5, what the user reads
-    ['as much as is left', answered('', { LEFT: 5 }), undefined, true, []],
-    ['more than is left', answered('', { LEFT: '4.5' }), 'accept', false, ['잔량 부족']],
-    ['a line that it knows nothing of', answered(''), 'accept', true, []],
-    ['one that it should know', answered(''), undefined, false, [tooLate, 'what is left']],
-    ['no check at all', answered('ERR_99'), 'accept', false, ['서버 메시지']],
-    ['no answer', { failure: '응답 없음' }, 'accept', false, ['응답 없음']],
-  ] as const)('%s', async (_case, outcome, withoutRows, allowed, expected) => {
+    // the server's answer, whether the line may take 5, what the user reads
+    ['as much as is left', answered('', { LEFT: 5 }), true, []],
+    ['more than is left', answered('', { LEFT: '4.5' }), false, ['잔량 부족']],
+    ['a line that it knows nothing of', answered(''), true, []],
+    ['no check at all', answered('ERR_99'), false, ['서버 메시지']],
+    ['no answer', { failure: '응답 없음' }, false, ['응답 없음']],
+  ] as const)('%s', async (_case, outcome, allowed, expected) => {
     EnvSettings.QTY_RED_CHECK_YN = '1';
     const read: string[] = [];
     const rules: QuantityCheck['rules'] = [[({ quantity }, entered) => entered > quantity('LEFT'), '잔량 부족']];
-    const page = {
-      head: () => ({}),
-      dbhelper: { checkStatus: async () => outcome },
-      refuse: (message: string) => read.push(message),
-      reload: async () => read.push('what is left'),
-    };
-    const accepts = storedQuantityAllows({ path: 'check', rules, withoutRows }, () => ({}));
+    const page = { head: () => ({}), dbhelper: { checkStatus: async () => outcome }, refuse: (message: string) => read.push(message) };
+    const accepts = storedQuantityAllows({ path: 'check', rules }, () => ({}));
     expect(await accepts(page as never, { ITM_LINE_NO: 1, ITM_CD: 'A', ITM_NM: '' }, 5)).toBe(allowed);
     expect(read).toEqual(expected);
   });

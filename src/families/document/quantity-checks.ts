@@ -5,15 +5,13 @@ import { EnvSettings } from '../../services/env-settings';
 import type { Keypad } from './document-declaration';
 import { tooLate } from './entries';
 
-interface StoredQuantityCheck extends QuantityCheck {
-  /** A line of which the check knows nothing is left to the server's save. */
-  withoutRows?: 'accept';
-}
-
-/** Where the company wants it, the server is asked whether a saved line may take another quantity. `refuse`: where not as the page does. */
+/**
+ * Where the company wants it, the server is asked whether a saved line may take another quantity. Of a line that somebody else has
+ * deleted it knows nothing: that is left to the save. `refuse`: where not as the page does.
+ */
 export const storedQuantityAllows =
   <Head>(
-    check: StoredQuantityCheck,
+    check: QuantityCheck,
     documentKey: (head: Head) => object,
     refuse?: (message: string) => void,
   ): NonNullable<Keypad<Head, DocumentLine>['accepts']> =>
@@ -21,11 +19,7 @@ export const storedQuantityAllows =
     if (!line.ITM_LINE_NO || EnvSettings.QTY_RED_CHECK_YN !== '1') return true;
     const params = { ...documentKey(page.head()), ITM_LINE_NO: line.ITM_LINE_NO };
     const isAllowed = await quantityAllowed(check, entered, params, page.dbhelper, refuse ?? ((message) => page.refuse(message)));
-    if (isAllowed !== undefined || check.withoutRows === 'accept') return isAllowed ?? true;
-    // Somebody else has deleted it. Other lines take its place, so the user must know that none has got his number.
-    page.refuse(tooLate);
-    void page.reload?.();
-    return false;
+    return isAllowed ?? true;
   };
 
 /**

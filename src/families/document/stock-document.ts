@@ -137,6 +137,7 @@ function kindOf<Head extends StockDocumentHead, Line extends CountedLine>(
   return {
     numbered: {},
     memo: 'etc1',
+    typed: ['ETC2'],
     headCopy: (head) => ({ ...codes.codes(head), DEPT_EMP_CD: head.bizInfo.DEPT_EMP_CD ?? '' }) as unknown as Partial<Line>,
     headOf: (record, known) => ({ ...codes.read(record, known), bizInfo: pickedBiz(record as object, known.bizInfo) }) as Partial<Head>,
     locked: (head) => head.isCloseYn,

@@ -148,7 +148,7 @@ export function stockTrade(declared: Declared): StockTrade {
         afterPrice,
       }),
       open: fromRow,
-      fromLines: ([first]) => ({ storageInfo: { cd: first?.STORAGE_CD ?? '', nm: first?.STORAGE_NM ?? '' } }),
+      fromLines: ([first]) => ({ storageInfo: { cd: first?.STORAGE_CD ?? '', nm: first?.STORAGE_NM ?? '' }, lctInfo: notPicked }),
       handBack: (head) => rowOfHead(fields, head),
     }),
     inquiry: { kind, head: page.head, columns: columns({ hasDueDate: true }), open: fromRow },

@@ -47,7 +47,15 @@ export class FieldForm<Values extends object> {
     return !!field.clearable && !this.isLocked(field) && this.text(field) !== '';
   }
 
+  /** The list shows the old choice until the page has taken the new one: it may not. */
+  protected choose(field: FormField<Values>, event: Event): void {
+    const list = event.target as HTMLSelectElement;
+    const { value } = list;
+    list.value = this.text(field);
+    this.changed.emit({ field, value });
+  }
+
   protected valueOf(event: Event): string {
-    return (event.target as HTMLInputElement | HTMLSelectElement).value;
+    return (event.target as HTMLInputElement).value;
   }
 }

@@ -26,7 +26,7 @@ export const noDefect = { DFT_CD: '', DFT_NM: '', DFT_RMK: '' };
 
 /** Whoever has counted defects has to say what they are. */
 export const lacksDefect = ({ DFT_QTY, DFT_CD }: ResultLine): boolean => numberOf(DFT_QTY) !== 0 && !DFT_CD;
-export const defectMissing = { message: '불량수량 존재시 불량코드는 필수 입력항목입니다.', field: 'DFT_NM' } as const;
+export const defectMissing = { message: '불량수량 존재시 불량코드는 필수 입력항목입니다.', field: 'DFT_NM', told: 'atOnce' } as const;
 
 export const isSettled = ({ PS_TYPE, QC_REF_YN }: ResultLine): boolean => PS_TYPE === '1' || PS_TYPE === '2' || QC_REF_YN === '1';
 
@@ -43,7 +43,6 @@ const quantityAllowed = storedQuantityAllows(
       ],
       [({ quantity }, entered) => entered < quantity('Q6_QTY'), '실적수량이 적용된 실적검사수량보다 작습니다.'],
     ],
-    withoutRows: 'accept',
   },
   (head: ResultHead) => ({ PS_NO: head.psNo }),
   systemAlert,

@@ -53,7 +53,7 @@ async function sourceAllows(page: DocumentTools<ReleaseFields>, line: ReleaseLin
     beyondPlan(changed, 'DFT_QTY', 'DFT_POSS_QTY', '불량'),
   ];
   const rules = line.MF_TYPE === '4' ? plan : [beyondRequest];
-  const check = { path: ApiPaths.PM_INV.PD_REL_QTY_CHECK, rules, withoutRows: 'accept' } as const;
+  const check = { path: ApiPaths.PM_INV.PD_REL_QTY_CHECK, rules };
   const key = ({ mfNo }: ReleaseFields) => ({ MF_NO: mfNo, MF_TYPE: line.MF_TYPE });
   return storedQuantityAllows(check, key)(page, line, numberOf(changed.QTY_SUM));
 }
@@ -138,7 +138,8 @@ export const releaseSheet = {
   ...releaseHead,
   columns: releaseColumns(),
   backToQuantity: true,
-  waits: (line) => (isByHand(line) && !line.PRC_CD ? { message: '입고공정은 필수 입력항목입니다.', field: 'PRC_NM' } : undefined),
+  needs: (line) =>
+    isByHand(line) && !line.PRC_CD ? { message: '입고공정은 필수 입력항목입니다.', field: 'PRC_NM', told: 'afterwards' } : undefined,
   barcode: { ...release.entry.barcode, line: (item, head) => ({ ...scannedGoods(item), ...production.row(head) }) },
 } satisfies Partial<SheetDeclaration<ReleaseFields, ReleaseLine>>;
 
