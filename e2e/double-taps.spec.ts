@@ -1,18 +1,49 @@
-import type { BrowserContext, Page } from '@playwright/test';
+import type { BrowserContext, Locator, Page } from '@playwright/test';
 import { expect, openMenu, signIn, test } from './client.ts';
 import { cell, pickItem, tick } from './documents.ts';
 
 /** However busy this machine is, no time passes between two taps. */
-async function openInHaste(context: BrowserContext, url: string): Promise<Page> {
+async function startInHaste(context: BrowserContext, url: string): Promise<Page> {
   const page = await context.newPage();
   await page.addInitScript(() => {
     addEventListener('pointerdown', (event) => Object.defineProperty(event, 'timeStamp', { value: 0 }), { capture: true });
   });
   await page.goto(url);
+  return page;
+}
+
+async function openInHaste(context: BrowserContext, url: string): Promise<Page> {
+  const page = await startInHaste(context, url);
   await signIn(page);
   await openMenu(page, '영업관리', '수주입력');
   return page;
 }
+
+test('a double tap on the logo or on a star is one tap', async ({ context, server }) => {
+  const page = await startInHaste(context, server.url);
+  const tapOn = async (target: Locator): Promise<() => Promise<void>> => {
+    const { x, y } = (await target.boundingBox())!;
+    return () => page.touchscreen.tap(x + 20, y + 20);
+  };
+  const tapLogo = await tapOn(page.getByRole('button', { name: '로고 이미지 변경' }));
+  await signIn(page);
+  await page.getByRole('button', { name: '즐겨찾기' }).tap();
+  await page.getByRole('button', { name: '영업관리' }).tap();
+  const tapStar = await tapOn(page.getByRole('button', { name: '즐겨찾기 추가' }).nth(1));
+  await tapStar();
+  // The new favourite moves the entry above under the finger.
+  await expect(page.getByRole('button', { name: '즐겨찾기 삭제' })).toHaveCount(2);
+  await tapStar();
+  await page.waitForTimeout(300);
+  await expect(page.getByRole('button', { name: '즐겨찾기 삭제' })).toHaveCount(2);
+
+  await page.reload();
+  await expect(page.getByPlaceholder('Password')).toBeFocused();
+  await tapLogo();
+  await tapLogo();
+  await page.getByRole('button', { name: '취소' }).tap();
+  await expect(page.locator('ion-action-sheet')).toHaveCount(0);
+});
 
 test('the second half of a double tap hits nothing that the first has brought up or uncovered', async ({ context, server }) => {
   const page = await openInHaste(context, server.url);

@@ -22,6 +22,7 @@ test('favourites stay on the device, for everybody as far as their rights go', a
   await signIn(page);
   await group(page, '재고관리').tap();
   await star(page, '재고조회');
+  await star(page, '사용자기준정보');
 
   // A second window of the same browser has its turn at the same database.
   const second = await context.newPage();
@@ -32,7 +33,7 @@ test('favourites stay on the device, for everybody as far as their rights go', a
   await group(page, '영업관리').tap();
   await star(page, '수주입력');
   await page.reload();
-  expect(await favorites(page)).toEqual(['수주입력', '출고입력', '재고조회']);
+  expect(await favorites(page)).toEqual(['수주입력', '출고입력', '재고조회', '사용자기준정보']);
   await entry(page, '출고입력').getByRole('button', { name: '즐겨찾기 삭제' }).tap();
   await expect(entry(page, '출고입력')).toHaveCount(0);
 

@@ -1,4 +1,5 @@
-import { confirmAlert, expect, signIn, test } from './client.ts';
+import { confirmAlert, expect, openMenu, signIn, test } from './client.ts';
+import { enterNumber, pickItem } from './documents.ts';
 
 test('picks a company from the list and signs in', async ({ page }) => {
   await page.getByPlaceholder('User ID').fill('demo');
@@ -27,13 +28,28 @@ test('stays signed in over a restart until the user logs out', async ({ page }) 
   }
 });
 
-test('asks for a sign-in again when the server is out of reach at the start', async ({ page }) => {
+test('asks for a sign-in again when the server is out of reach at the start, but not in a window that is in use', async ({
+  page,
+  context,
+  server,
+}) => {
   await page.getByRole('switch', { name: 'Auto Login' }).tap();
   await signIn(page);
-  await page.route('**/users/login-check', (route) => route.abort());
-  await page.reload();
-  await expect(page.getByPlaceholder('Password')).toBeFocused();
-  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+  const second = await context.newPage();
+  await second.route(/login(-check)?$/, (route) => route.abort());
+  await second.goto(server.url);
+  await expect(second.getByPlaceholder('Password')).toBeFocused();
+  await expect(second.getByRole('alertdialog')).toHaveCount(0);
+  await second.keyboard.type('demo\n');
+  await expect(second.getByPlaceholder('Company')).toBeFocused();
+  await second.keyboard.type('1000\n');
+  await expect(second.getByRole('alertdialog')).toBeVisible();
+
+  // The company allows no more to be shipped than there is.
+  await openMenu(page, '영업관리', '출고입력');
+  await pickItem(page, 1, '참치캔');
+  await enterNumber(page, 1, 'SALES_QTY', '9999');
+  await confirmAlert(page, '(-)재고통제적용입니다.');
 });
 
 for (const [user, company] of [

@@ -1,8 +1,12 @@
+import { storage } from '../device/storage';
 import { EnvSettings } from './env-settings';
 import { INIT_LOGO_PATH, UserSession } from './user-session';
 
 describe('what the device remembers', () => {
-  beforeEach(() => localStorage.clear());
+  beforeEach(() => {
+    localStorage.clear();
+    storage.open();
+  });
 
   it('has defaults for what was never stored and for what was emptied', () => {
     const read = () => [UserSession.LOGO_PATH, UserSession.TOKEN, EnvSettings.QTY_SCALE, EnvSettings.PJT_YN];
@@ -33,6 +37,14 @@ describe('what the device remembers', () => {
     blocked.mockRestore();
     UserSession.CORP_CODE = '2000';
     expect([UserSession.CORP_CODE, localStorage.getItem('CORP_CODE')]).toEqual(['2000', '2000']);
+  });
+
+  it('is what the app started with, whatever another window stores', () => {
+    Object.assign(UserSession, { TOKEN: 'abc' });
+    localStorage.setItem('token', 'of another user');
+    expect(UserSession.TOKEN).toBe('abc');
+    storage.open();
+    expect(UserSession.TOKEN).toBe('of another user');
   });
 
   it('forgets at the end of a session all but the user id, the automatic login and the logo', () => {

@@ -59,7 +59,7 @@ const operations = {
   },
 };
 
-/** Settings of the company that the user signed in to. The stored ones are read from the device at each use. */
+/** Settings of the company that the user signed in to. Each but those above is written to the device's storage at once. */
 export const EnvSettings: StoredSettings & typeof memory & typeof operations = Object.defineProperties(
   { ...memory, ...operations } as StoredSettings & typeof memory & typeof operations,
   Object.fromEntries(

@@ -7,6 +7,8 @@ import { seedRows } from './favorite-menu-seed';
 import { UserSession } from './user-session';
 
 export interface MenuItem {
+  /** Menu group that the entry belongs to. */
+  module: string;
   title: string;
   /** Name of the page that the entry opens. */
   component: string;
@@ -38,11 +40,12 @@ export class FavoriteMenuStore {
   /** Never fails: without its database the client works on, only without favourites. */
   async initLocalDB(): Promise<void> {
     try {
+      // At one go: an entry that is starred in between would have two rows.
       await database.run(
-        'CREATE TABLE IF NOT EXISTS FavorMenu (module NVARCHAR(10), title NVARCHAR(30), component NVARCHAR(30), favoryn NVARCHAR(1))',
+        `CREATE TABLE IF NOT EXISTS FavorMenu (module NVARCHAR(10), title NVARCHAR(30), component NVARCHAR(30), favoryn NVARCHAR(1));
+         INSERT INTO FavorMenu SELECT *, '' FROM (VALUES ${seedRows.map(() => '(?, ?, ?)').join()}) WHERE NOT EXISTS (SELECT 1 FROM FavorMenu)`,
+        seedRows.flat(),
       );
-      const [{ cnt }] = await database.run<{ cnt: number }>('SELECT COUNT(*) AS cnt FROM FavorMenu');
-      if (cnt === 0) await database.run(`INSERT INTO FavorMenu VALUES ${seedRows.map(() => "(?, ?, ?, '')").join()}`, seedRows.flat());
     } catch (error) {
       console.error('Favourites database:', error);
     }
@@ -61,7 +64,7 @@ export class FavoriteMenuStore {
     for (const { MODULE_NM, MENU_NM, MENU_CD } of rights) {
       const group = groups.slice(1).find(({ module }) => module === MODULE_NM);
       if (!group) continue;
-      group.menu.push({ title: MENU_NM, component: MENU_CD, favoryn: '' });
+      group.menu.push({ module: MODULE_NM, title: MENU_NM, component: MENU_CD, favoryn: '' });
       group.isHidden = false;
     }
     const isGranted = ({ component }: MenuItem): boolean => rights.some(({ MENU_CD }) => MENU_CD === component);
@@ -69,9 +72,15 @@ export class FavoriteMenuStore {
   }
 
   /** Marks or unmarks an entry and tells the user; false when that failed. */
-  async updateData(title: string, favoryn: string): Promise<boolean> {
+  async updateData({ module, title, component }: MenuItem, favoryn: string): Promise<boolean> {
     const action = favoryn === '1' ? '추가' : '삭제';
     try {
+      // The server's menu may have entries that a new device doesn't get.
+      await database.run("INSERT INTO FavorMenu SELECT ?1, ?2, ?3, '' WHERE NOT EXISTS (SELECT 1 FROM FavorMenu WHERE title = ?2)", [
+        module,
+        title,
+        component,
+      ]);
       await database.run('UPDATE FavorMenu SET favoryn = ? WHERE title = ?', [favoryn, title]);
       await this.toast(`즐겨찾기 ${action}되었습니다.`);
       return true;
@@ -87,7 +96,7 @@ export class FavoriteMenuStore {
 
   private async favorites(): Promise<MenuItem[]> {
     try {
-      return await database.run<MenuItem>("SELECT title, component, favoryn FROM FavorMenu WHERE favoryn = '1'");
+      return await database.run<MenuItem>("SELECT * FROM FavorMenu WHERE favoryn = '1'");
     } catch (error) {
       console.error('Favourites database:', error);
       return [];

@@ -5,6 +5,9 @@ import { appSettings } from './app-settings';
 import type { Outcome, Reply } from './reply';
 import { UserSession } from './user-session';
 
+/** A reply that doesn't hold what it should. */
+export const UNREADABLE = '서버의 응답을 읽을 수 없습니다.';
+
 /** The only road to the server. It neither repeats nor queues: each call is one request with one outcome. */
 @Injectable({ providedIn: 'root' })
 export class HttpService {
@@ -55,6 +58,6 @@ export class HttpService {
 
 function describe(error: unknown): string {
   if (error instanceof DOMException && error.name === 'TimeoutError') return '서버에서 응답이 없습니다.';
-  if (error instanceof SyntaxError) return '서버의 응답을 읽을 수 없습니다.';
+  if (error instanceof SyntaxError) return UNREADABLE;
   return '서버에 연결할 수 없습니다.';
 }

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { ApiPaths } from './api-paths';
 import type { SettingsReply } from './env-settings';
 import type { LookupRow } from './help-dialog-types';
-import { HttpService } from './http-service';
+import { HttpService, UNREADABLE } from './http-service';
 import type { Outcome, Reply } from './reply';
 import { type LoginRecord, UserSession } from './user-session';
 
@@ -19,7 +19,7 @@ export class UserService {
   }
 
   login(account: LoginRecord): Promise<Outcome<SettingsReply>> {
-    return this.httpApi.authPost(ApiPaths.LOGIN, account);
+    return withSettings(this.httpApi.authPost(ApiPaths.LOGIN, account));
   }
 
   loginCheck(): Promise<Outcome> {
@@ -29,6 +29,13 @@ export class UserService {
   /** Settings of the company that the user is signed in to. */
   envSelect(): Promise<Outcome<SettingsReply>> {
     const { MEMB_BUSNPERS_NO, CORP_CODE, ID_USER } = UserSession;
-    return this.httpApi.authGet(ApiPaths.ENV_SELECT, { MEMB_BUSNPERS_NO, CORP_CODE, ID_USER });
+    return withSettings(this.httpApi.authGet(ApiPaths.ENV_SELECT, { MEMB_BUSNPERS_NO, CORP_CODE, ID_USER }));
   }
+}
+
+/** Whoever worked without the company's settings could book what they forbid. */
+async function withSettings(request: Promise<Outcome<SettingsReply>>): Promise<Outcome<SettingsReply>> {
+  const outcome = await request;
+  const isEmpty = outcome.reply?.errorcode === '' && !outcome.reply.result?.[0]?.length;
+  return isEmpty ? { failure: UNREADABLE } : outcome;
 }

@@ -10,7 +10,7 @@ export interface LoginRecord {
   MEMB_BUSNPERS_NO: string;
 }
 
-/** The signed-in user. Every field is read from and written to the device's storage at once: nothing is cached. */
+/** The signed-in user of this window. Every field is written to the device's storage at once, for the next start. */
 // prettier-ignore
 export const UserSession = {
   get MEMB_BUSNPERS_NO() { return storage.read('MEMB_BUSNPERS_NO'); },
@@ -34,8 +34,13 @@ export const UserSession = {
   get LOGO_PATH() { return storage.read('logoPath') || INIT_LOGO_PATH; },
   set LOGO_PATH(value) { storage.write('logoPath', value); },
 
+  /** For a user who has yet to choose a company: until `SetInfo`, the next start goes on with the session that is stored. */
+  HoldToken(token: string): void {
+    storage.hold('token', token);
+  },
+
   SetInfo({ MEMB_BUSNPERS_NO, CORP_CODE, ID_USER }: LoginRecord): void {
-    Object.assign(UserSession, { MEMB_BUSNPERS_NO, CORP_CODE, ID_USER });
+    Object.assign(UserSession, { TOKEN: UserSession.TOKEN, MEMB_BUSNPERS_NO, CORP_CODE, ID_USER });
   },
 
   /** Ends the session. The last user id, the automatic-login choice and the logo stay. */

@@ -6,6 +6,7 @@ import { isAndroid } from '../device/platform';
 import { DeviceKeys } from '../services/device-keys';
 import { MessageBox } from '../services/message-box';
 import { Navigation } from '../services/navigation';
+import { UserSession } from '../services/user-session';
 import { AutoLogin } from './auto-login';
 import { keepBackKey } from './browser-back-key';
 import { LoadingOverlay } from './loading-overlay';
@@ -42,8 +43,11 @@ export class AppShell {
     ignoreSecondTaps(() => this.msgBox.shownAt);
     keepTypedFieldInView();
     inject(DeviceKeys).listen();
-    // Windows of one browser share the session: what stands here would be booked for whom, and where, another one has signed in since.
-    addEventListener('storage', ({ key }) => (key === 'CORP_CODE' || key === 'ID_USER') && location.reload());
+    // When another user, or another company, is signed in beside, what is entered here would still be booked for the one before.
+    addEventListener('storage', ({ key, newValue }) => {
+      const isSignIn = (key === 'CORP_CODE' || key === 'ID_USER') && newValue;
+      if (isSignIn && newValue !== UserSession[key]) location.reload();
+    });
     afterNextRender(() => void this.start());
   }
 

@@ -7,6 +7,7 @@ import { AutoLogin } from './auto-login';
 
 const accepted = { reply: { errorcode: '', errorMsg: '', result: [[{ QTY_SCALE: '2' }], [], [{ BIZ_CD: '10' }], [], [{}]] } };
 const refused = { reply: { errorcode: 'ERR_01', errorMsg: '사용이 중지된 회사입니다.', result: [] } };
+const empty = { reply: { errorcode: '', errorMsg: '', result: null } };
 const failed = { failure: '인터넷 연결을 확인하십시오.' };
 const stored = { IS_AUTO_LOGIN: '1', IS_LOGIN: '1', TOKEN: 'abc' };
 
@@ -20,6 +21,7 @@ describe('AutoLogin', () => {
     [stored, failed, accepted, 1, 'LoginPage', undefined],
     [stored, accepted, refused, 2, 'LoginPage', '사용이 중지된 회사입니다.'],
     [stored, accepted, failed, 2, 'LoginPage', undefined],
+    [stored, accepted, empty, 2, 'LoginPage', undefined],
     [stored, accepted, accepted, 2, 'HomePage', undefined],
   ])('starts with %j, %j and %j', async (session, check, settings, requests, rootPage, message) => {
     Object.assign(UserSession, session, { ID_USER: 'demo' });

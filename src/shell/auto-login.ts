@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { storage } from '../device/storage';
 import { EnvSettings } from '../services/env-settings';
 import { UserService } from '../services/user-service';
 import { UserSession } from '../services/user-session';
@@ -15,6 +16,7 @@ export class AutoLogin {
   private readonly userService = inject(UserService);
 
   async isLogin(): Promise<FirstPage> {
+    storage.open();
     const { IS_AUTO_LOGIN, IS_LOGIN, TOKEN } = UserSession;
     if (IS_AUTO_LOGIN !== '1' || IS_LOGIN !== '1' || !TOKEN) return { rootPage: 'LoginPage' };
 

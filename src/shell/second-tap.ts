@@ -5,6 +5,9 @@ const DISTANCE = 40;
 /** What lies above or beneath one another on the screen. */
 const LAYERS = '.ion-page, ion-menu, ion-alert, ion-action-sheet, tovi-notice';
 
+/** Nobody means two taps here: the second would take a star back, or give one to the entry that has moved under the finger. */
+const SINGLE = 'tovi-home, .logo';
+
 /**
  * Gloved hands tap twice where once would do. When the first tap has opened or closed something, the second isn't meant for what stands
  * there now: it would type a digit into a quantity, tick a row or close a message unread. Nor is any tap meant for a message that has just
@@ -16,11 +19,14 @@ export function ignoreSecondTaps(messageShownAt: () => number): void {
 
   const watch = (event: MouseEvent): void => {
     if (event.type === 'pointerdown') {
-      const tap = { time: event.timeStamp, x: event.clientX, y: event.clientY, layer: (event.target as Element).closest(LAYERS) };
+      const target = event.target as Element;
+      const tap = { time: event.timeStamp, x: event.clientX, y: event.clientY, layer: target.closest(LAYERS) };
       const isDouble = tap.time - first.time < PAUSE && Math.hypot(tap.x - first.x, tap.y - first.y) < DISTANCE;
       const isHasty = !!tap.layer?.matches('ion-alert') && tap.time - messageShownAt() < PAUSE;
-      isMistaken = isHasty || (isDouble && tap.layer !== first.layer);
+      isMistaken = isHasty || (isDouble && (tap.layer !== first.layer || target.closest(SINGLE) !== null));
       if (!isMistaken) first = tap;
+      // A shaking hand may tap more than twice.
+      else if (isDouble) first.time = tap.time;
     }
     // A click without a detail comes from a key.
     const isTap = event.type !== 'click' || event.detail > 0;

@@ -33,7 +33,7 @@ export class Home {
   }
 
   async favorUpdate(item: MenuItem, favoryn: string): Promise<void> {
-    const isStored = await this.store.updateData(item.title, favoryn);
+    const isStored = await this.store.updateData(item, favoryn);
     if (!isStored || item.favoryn === favoryn) return;
     const [favorites] = this.pages();
     item.favoryn = favoryn;

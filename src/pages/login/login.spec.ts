@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { storage } from '../../device/storage';
 import { ApiPaths } from '../../services/api-paths';
 import { ControlHelper } from '../../services/control-helper';
 import { EnvSettings } from '../../services/env-settings';
@@ -54,6 +55,7 @@ describe('Login', () => {
   beforeEach(() => {
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
     localStorage.clear();
+    storage.open();
     post.mockResolvedValue(reply('', companies));
     authPost.mockResolvedValue(reply('', [[{ QTY_SCALE: '2' }], [], [{}], [], [{}]]));
   });
@@ -71,6 +73,8 @@ describe('Login', () => {
     expect(focused()).toBe('Company');
     await enter('Company', '3000');
     expect([page.canLogin(), authPost.mock.calls.length]).toEqual([false, 0]);
+    // Another window may have a session there.
+    expect(localStorage.getItem('token')).toBe(null);
     page.isAutoLogin.set(true);
     await enter('Company', '2000');
 
@@ -79,6 +83,7 @@ describe('Login', () => {
     expect(push).toHaveBeenCalledWith('HomePage');
     expect(UserSession).toMatchObject({ TOKEN: 'abc', IS_LOGIN: '1', IS_AUTO_LOGIN: '1', CORP_CODE: '2000', ID_USER: 'demo' });
     expect(EnvSettings.QTY_SCALE).toBe(2);
+    expect(Object.values(localStorage)).toContain('abc');
     expect(Object.values(localStorage)).not.toContain('secret');
   });
 

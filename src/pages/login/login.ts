@@ -121,7 +121,7 @@ export class Login implements ViewDidEnter {
   }
 
   private accept(token: string, companies: Company[]): void {
-    UserSession.TOKEN = token;
+    UserSession.HoldToken(token);
     this.corpInfo = companies;
     if (companies.length) this.account.update((account) => ({ ...account, MEMB_BUSNPERS_NO: companies[0].MEMB_BUSNPERS_NO }));
   }
