@@ -16,7 +16,7 @@ const stock = (server: ErpServer, item: string): number =>
 const received = (server: ErpServer, condition: string): string[] =>
   server
     .query(
-      `SELECT PUR_NO, ITM_CD, PUR_QTY, LOT_NO, STORAGE_CD FROM PM_PUR JOIN PM_PUR_LINE USING (CORP_CODE, PUR_NO) WHERE ${condition} ORDER BY PUR_NO, ITM_LINE_NO`,
+      `SELECT PUR_NO, ITM_CD, PUR_QTY, LOT_NO, STORAGE_CD, BARCODE_NO FROM PM_PUR JOIN PM_PUR_LINE USING (CORP_CODE, PUR_NO) WHERE ${condition} ORDER BY PUR_NO, ITM_LINE_NO`,
     )
     .map(({ PUR_NO, ...line }) => Object.values(line).filter(Boolean).join(' '));
 
