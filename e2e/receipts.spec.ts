@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { ErpServer } from '../erp-server/server.ts';
 import { confirmAlert, expect, openMenu, scan, signIn, test } from './client.ts';
-import { cell, closePage, enterNumber, pick, pickItem, press, readLabel, scanItems, swipeTo, tick, value } from './documents.ts';
+import { cell, closePage, enterNumber, pick, pickItem, pickLot, press, readLabel, scanItems, swipeTo, tick, value } from './documents.ts';
 
 const cabbage = '8801470003803/RM901-07';
 const radish = '8801470003940';
@@ -16,7 +16,7 @@ const stock = (server: ErpServer, item: string): number =>
 const received = (server: ErpServer, condition: string): string[] =>
   server
     .query(
-      `SELECT PUR_NO, ITM_CD, PUR_QTY, LOT_NO, STORAGE_CD FROM PM_PUR JOIN PM_PUR_LINE USING (CORP_CODE, PUR_NO) WHERE ${condition} ORDER BY PUR_NO, ITM_LINE_NO`,
+      `SELECT PUR_NO, ITM_CD, PUR_QTY, LOT_NO, STORAGE_CD, BARCODE_NO FROM PM_PUR JOIN PM_PUR_LINE USING (CORP_CODE, PUR_NO) WHERE ${condition} ORDER BY PUR_NO, ITM_LINE_NO`,
     )
     .map(({ PUR_NO, ...line }) => Object.values(line).filter(Boolean).join(' '));
 
@@ -57,6 +57,10 @@ test('goods are ordered, confirmed and received: half of them ticked, the rest b
   await confirmAlert(page, '발주잔량이 참조가능 수량보다 큽니다.');
   await enterNumber(page, 3, 'QTY', '20');
   await enterNumber(page, 4, 'QTY', '10');
+  // It joins a lot, wherever that lies.
+  const lots = page.waitForRequest(/P_HELP_ID=LOT_INFO/);
+  await pickLot(page, 3, 'RM901-01');
+  expect(new URL((await lots).url()).searchParams.get('P_CODE4')).toBe('');
   for (const row of [3, 4]) await tick(page, row);
   await press(page, '입고처리');
   await confirmAlert(page, '입고처리하시겠습니까?');
@@ -101,7 +105,7 @@ test('goods are ordered, confirmed and received: half of them ticked, the rest b
   await swipeTo(page, 2, 'PUR_QTY');
   await expect(cell(page, 2, 'PUR_QTY')).toHaveText('8');
 
-  expect(received(server, `PO_NO = '${order}'`)).toEqual(['RM901 20 W12', 'RM903 10 W12', 'RM901 20 RM901-07 W12', 'RM903 8 W12']);
+  expect(received(server, `PO_NO = '${order}'`)).toEqual(['RM901 20 RM901-01 W12', 'RM903 10 W12', 'RM901 20 RM901-07 W12', 'RM903 8 W12']);
   expect(server.query('SELECT LEFT_QTY FROM PO_USE WHERE PO_NO = :order', { order }).map((line) => line['LEFT_QTY'])).toEqual([0, 2]);
   expect({ RM901: stock(server, 'RM901'), RM903: stock(server, 'RM903') }).toEqual({ RM901: before.RM901 + 40, RM903: before.RM903 + 18 });
 });

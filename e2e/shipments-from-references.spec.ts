@@ -92,15 +92,19 @@ test('a shipment by the labels of inspected goods, a wrong one and one too many 
   await expect(cell(page, 5, 'QTY')).toBeInViewport();
   await press(page, '출고처리');
   await confirmAlert(page, 'NG 항목이 존재합니다.');
-  await tick(page, 4);
+  await tick(page, 1);
   await tick(page, 5);
   await press(page, '삭제');
   await expect(page.getByText(/수량오버|품목불일치/)).toHaveCount(0);
 
   await pickedLine(page, '메밀국수').tap();
   await readLabel(page, noodles, '48');
+  const firstRow = page.waitForRequest('**/sales/sales-ref-save');
   await press(page, '출고처리');
   await confirmAlert(page, '출고처리하시겠습니까?');
+  // It stands for the labels that were left, as the first of them was read: behind another one.
+  const { Q1_NO, LINE_NO, ...row } = (await firstRow).postDataJSON();
+  expect(row).toMatchObject({ SEQ: 1, KEY_NO: `${Q1_NO}_${LINE_NO}_2`, DEATIL_CNT: 1 });
   await confirmAlert(page, '출고처리되었습니다.');
 
   await swipeTo(page, 1, 'ITM_CD');

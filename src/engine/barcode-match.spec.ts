@@ -4,13 +4,15 @@ interface Line {
   ITM_CD: string;
   ITM_NM: string;
   QTY: number;
+  SO_NO: string;
+  LINE_NO: number;
 }
 
-const item = (ITM_CD: string, QTY: number): Line => ({ ITM_CD, ITM_NM: ITM_CD, QTY });
+const item = (ITM_CD: string, QTY: number): Line => ({ ITM_CD, ITM_NM: ITM_CD, QTY, SO_NO: 'SO1', LINE_NO: 1 });
 
 /** Labels are written as "line item quantity lot". */
 function open(lines: Line[], ...labels: string[]) {
-  const match = new BarcodeMatch(lines, 'QTY');
+  const match = new BarcodeMatch(lines, 'QTY', 'SO_NO');
   for (const label of labels) {
     const [line, ITM_CD, QTY, LOT_NO = ''] = label.split(' ') as [string, string, string, string?];
     match.add(match.lines()[Number(line)]!, { ITM_CD, ITM_NM: ITM_CD, QTY, LOT_NO, BARCODE_NO: `880${ITM_CD}` });

@@ -2,23 +2,31 @@ import { computed, signal } from '@angular/core';
 import { exact, numberOf } from '../services/amount-calc';
 import { type Keyed, keyed, sameRow } from './rows';
 
-export interface PickedLine {
+interface Item {
   ITM_CD: string;
   ITM_NM: string;
 }
 
+export interface PickedLine extends Item {
+  /** The line's number in the document that it comes from. */
+  LINE_NO: number | string;
+}
+
 /** What the server knows of a label. */
-export interface Label extends PickedLine {
+export interface Label extends Item {
   QTY: number | string | null;
   LOT_NO: string;
   BARCODE_NO: string;
 }
 
-/** A picked line. M_SEQ is its place in the list; IS_OK is "0" when one of its labels is wrong. */
-export type MatchLine<Line> = Keyed<Line & { M_SEQ: number; IS_OK: '0' | '1' }>;
+/** A picked line. M_SEQ is its place in the list, DEATIL_CNT how many labels it has; IS_OK is "0" when one of them is wrong. */
+export type MatchLine<Line> = Keyed<Line & { M_SEQ: number; DEATIL_CNT: number; IS_OK: '0' | '1' }>;
 
-/** A label that was read for a line: a copy of the line with the label's item, quantity and lot. */
-export type Scan<Line> = MatchLine<Line> & { LOT_NO: string; BARCODE_NO: string; ERR_MSG: string };
+/**
+ * A label that was read for a line: a copy of the line, as it was until then, with the label's item, quantity and lot. SEQ is its
+ * place among the line's labels; KEY_NO keeps the one in which it was read.
+ */
+export type Scan<Line> = MatchLine<Line> & { SEQ: number; KEY_NO: string; LOT_NO: string; BARCODE_NO: string; ERR_MSG: string };
 
 /**
  * Labels against the picked lines for which they were read. What is wrong with a label follows from all labels of its line,
@@ -26,16 +34,23 @@ export type Scan<Line> = MatchLine<Line> & { LOT_NO: string; BARCODE_NO: string;
  */
 export class BarcodeMatch<Line extends PickedLine> {
   private readonly quantity: keyof Line;
+  private readonly source: keyof Line;
   private readonly picked;
   private readonly read = signal<readonly Scan<Line>[]>([]);
 
   readonly scans = computed(() => this.read().map((scan) => this.judge(scan)));
-  readonly lines = computed(() => this.picked().map((line) => ({ ...line, IS_OK: this.scansOf(line).some(isWrong) ? '0' : '1' }) as const));
+  readonly lines = computed(() =>
+    this.picked().map((line): MatchLine<Line> => {
+      const scans = this.scansOf(line);
+      return { ...line, DEATIL_CNT: scans.length, IS_OK: scans.some(isWrong) ? '0' : '1' };
+    }),
+  );
 
-  /** `quantity`: the field of the lines that holds it. */
-  constructor(lines: readonly Line[], quantity: keyof Line) {
+  /** `quantity`, `source`: the fields of the lines that hold it and the number of the document that they come from. */
+  constructor(lines: readonly Line[], quantity: keyof Line, source: keyof Line) {
     this.quantity = quantity;
-    this.picked = signal<readonly MatchLine<Line>[]>(lines.map((line, M_SEQ) => keyed({ ...line, M_SEQ, IS_OK: '1' })));
+    this.source = source;
+    this.picked = signal<readonly MatchLine<Line>[]>(lines.map((line, M_SEQ) => keyed({ ...line, M_SEQ, DEATIL_CNT: 0, IS_OK: '1' })));
   }
 
   scansOf(line: MatchLine<Line>): Scan<Line>[] {
@@ -43,7 +58,10 @@ export class BarcodeMatch<Line extends PickedLine> {
   }
 
   add(line: MatchLine<Line>, { ITM_CD, ITM_NM, LOT_NO, BARCODE_NO, QTY }: Label): void {
-    const scan = keyed({ ...line, ITM_CD, ITM_NM, LOT_NO, BARCODE_NO, [this.quantity]: numberOf(QTY), ERR_MSG: '' });
+    const SEQ = line.DEATIL_CNT + 1;
+    const KEY_NO = [line[this.source], line.LINE_NO, SEQ].join('_');
+    const label = { SEQ, KEY_NO, ITM_CD, ITM_NM, LOT_NO, BARCODE_NO, [this.quantity]: numberOf(QTY), ERR_MSG: '' };
+    const scan = keyed({ ...line, ...label });
     this.read.update((scans) => [...scans, scan]);
   }
 
@@ -81,10 +99,10 @@ export class BarcodeMatch<Line extends PickedLine> {
 
   private judge(scan: Scan<Line>): Scan<Line> {
     const line = this.picked().find(isFor(scan))!;
-    const isOver =
-      this.sumOf(this.read().filter((other) => isFor(line)(other) && other.ITM_CD === line.ITM_CD)) > numberOf(line[this.quantity]);
+    const scans = this.read().filter(isFor(line));
+    const isOver = this.sumOf(scans.filter(({ ITM_CD }) => ITM_CD === line.ITM_CD)) > numberOf(line[this.quantity]);
     const ERR_MSG = scan.ITM_CD !== line.ITM_CD ? '품목불일치' : isOver ? '수량오버' : '';
-    return { ...scan, ERR_MSG, IS_OK: ERR_MSG ? '0' : '1' };
+    return { ...scan, SEQ: scans.indexOf(scan) + 1, ERR_MSG, IS_OK: ERR_MSG ? '0' : '1' };
   }
 
   private sumOf(scans: readonly Scan<Line>[]): number {

@@ -7,12 +7,15 @@ type Line = Readonly<Record<string, unknown>>;
 
 const dates = new Set(['PRO_CLS_DT', 'DUE_DT']);
 
+/** Whether the row's item has lot numbers. Of one that has none, the server may send no flag at all. */
+export const hasLots = ({ LOT_YN }: { LOT_YN?: unknown }): boolean => EnvSettings.LOT_YN === '1' && !!LOT_YN;
+
 /** Fields whose buttons are there only at times. All others always have theirs. */
 const buttonsShown: Readonly<Record<string, (row: Line) => boolean>> = {
   PJT_NM: () => EnvSettings.PJT_YN === '1',
   LCT_NM: () => EnvSettings.LCT_YN === '1',
   WKS_NM: () => EnvSettings.WKS_YN === '1',
-  LOT_NO: (row) => EnvSettings.LOT_YN === '1' && row['LOT_YN'] !== '',
+  LOT_NO: hasLots,
   DFT_NM: (row) => !!Number(row['DFT_QTY']),
   PRO_CLS_DT: (row) => row['PRO_ST'] === '2',
 };

@@ -43,8 +43,10 @@ describe('DataGrid', () => {
 
   it.each<[string, Record<string, unknown>, string]>([
     ['PJT_NM', { PJT_NM: '본관' }, '본관'],
-    ['LOT_NO', { LOT_NO: 'L1' }, 'search L1 clear'],
+    ['LOT_NO', { LOT_NO: 'L1', LOT_YN: '1' }, 'search L1 clear'],
     ['LOT_NO', { LOT_NO: 'L1', LOT_YN: '' }, 'L1'],
+    ['LOT_NO', { LOT_NO: 'L1', LOT_YN: null }, 'L1'],
+    ['LOT_NO', { LOT_NO: 'L1' }, 'L1'],
     ['DFT_NM', { DFT_NM: '흠집', DFT_QTY: '2' }, 'search 흠집 clear'],
     ['DFT_NM', { DFT_NM: '흠집', DFT_QTY: 'x' }, '흠집'],
     ['PRO_CLS_DT', { PRO_CLS_DT: '20240105', PRO_ST: '2' }, 'search 2024-01-05 clear'],

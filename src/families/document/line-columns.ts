@@ -120,8 +120,8 @@ export const itemColumns = <Head, Line extends GoodsLine>({
     usable,
     search: async (page, line) => {
       const item = await search!(page, line);
-      // Another item has other lots.
-      return item && { ...item, ...('LOT_NO' in line && { LOT_NO: '' }) };
+      // Another item has other labels and lots.
+      return item && { ...item, BARCODE_NO: null, ...('LOT_NO' in line && { LOT_NO: '' }) };
     },
     field: 'ITM_NM',
     header: '품명',

@@ -5,6 +5,7 @@ import { numberOf } from '../../services/amount-calc';
 import { EnvSettings } from '../../services/env-settings';
 import { getParamsType } from '../../services/help-dialog-types';
 import type { StockChange, StockDirection, StockMove } from '../../services/stock-check-service';
+import { hasLots } from '../data-grid/button-cell';
 import type { DocumentTools, HeadField, Keypad, LineColumn } from './document-declaration';
 import type { Picked } from './head-fields';
 
@@ -104,7 +105,7 @@ async function shortLines<Head, Line extends DocumentLine>(
 /** A line whose item may have lot numbers. */
 export interface LotLine extends DocumentLine {
   /** Not empty: it has. */
-  LOT_YN: string;
+  LOT_YN?: string | null;
   LOT_NO: string | null;
 }
 
@@ -118,7 +119,7 @@ export const bookedLotColumn = <Head extends { bizInfo: { cd: string } }, Line e
   header: 'LOT NO.',
   width: 100,
   button: 'searchWithClear',
-  usable: (line) => EnvSettings.LOT_YN === '1' && line.LOT_YN !== '',
+  usable: hasLots,
   search: async (page, line) => {
     const head = page.lineHead();
     const booked = booking(line, head);

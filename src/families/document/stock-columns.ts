@@ -84,11 +84,18 @@ const inOwnWarehouse =
     IN_OUT: direction,
   });
 
+/** Goods that leave the head's warehouse belong to a lot that lies there. Those that come in may join one from elsewhere. */
 export const lotColumn = <Head extends StockHead>(
   direction: StockDirection,
   quantity: string,
   date: (head: Head) => string,
-): LineColumn<Head, StockLine> => bookedLotColumn(inOwnWarehouse(direction), quantity as keyof StockLine, date);
+): LineColumn<Head, StockLine> => {
+  const booking: Booking<StockHead, StockLine> = (line, head) => ({
+    ...inOwnWarehouse(direction)(line, head),
+    ...(direction === 'IN' && { STORAGE_CD: line.STORAGE_CD ?? '' }),
+  });
+  return bookedLotColumn(booking, quantity as keyof StockLine, date);
+};
 
 export const stockAllows = (direction: StockDirection, quantity: string): NonNullable<Keypad<StockHead, StockLine>['accepts']> =>
   bookingAllows(inOwnWarehouse(direction), quantity as keyof StockLine);

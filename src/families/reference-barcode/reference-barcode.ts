@@ -19,9 +19,7 @@ import { type ReferencePosting, postingRun } from '../reference-apply/reference-
 import { findLabel } from '../scan-field/label-lookup';
 import { ScanField } from '../scan-field/scan-field';
 
-/** A line of another document, by whose number and line it is known. */
 interface SourceLine extends PickedLine {
-  LINE_NO: number | string;
   ETC2: string | null;
 }
 
@@ -51,7 +49,7 @@ export class ReferenceBarcode<Head extends StockHead, Line extends SourceLine> e
   private readonly grid = viewChild.required<DataGrid<Scan<Line>>>('scanGrid');
 
   readonly head = signal(this.given.params).asReadonly();
-  protected readonly match = new BarcodeMatch(this.given.paramsGrid, this.page.posting.quantity);
+  protected readonly match = new BarcodeMatch(this.given.paramsGrid, this.page.posting.quantity, this.page.source.field as keyof Line);
   protected readonly isPosting = signal(false);
   private readonly run = postingRun<Head, Scan<Line>>(withoutBarcode(this.page.posting), this);
   /** Of the document that an earlier run has begun. */

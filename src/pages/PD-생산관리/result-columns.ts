@@ -1,4 +1,5 @@
 import { systemAlert } from '../../device/system-alert';
+import { hasLots } from '../../families/data-grid/button-cell';
 import { type CountedLine, countColumns } from '../../families/document/count-columns';
 import type { LineColumn } from '../../families/document/document-declaration';
 import { projectColumn } from '../../families/document/line-columns';
@@ -83,7 +84,7 @@ export const resultColumns: readonly LineColumn<ResultHead, ResultLine>[] = [
     header: 'LOT NO.',
     width: 100,
     button: 'searchWithClear',
-    usable: (line) => line.PS_TYPE !== '1' && EnvSettings.LOT_YN === '1' && line.LOT_YN !== '',
+    usable: (line) => line.PS_TYPE !== '1' && hasLots(line),
     search: async ({ gridhelper, head }, line) => {
       const { bizInfo, psDate, factoryInfo, prcInfo, wksInfo } = head();
       const LOT_NO = await gridhelper.SetPdLotDialog({
