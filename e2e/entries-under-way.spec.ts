@@ -159,19 +159,22 @@ test('a location is looked up in the warehouse that was chosen last, though the 
   await enterNumber(page, 1, 'PUR_QTY', '5');
   await expect(cell(page, 1, 'PUR_QTY')).toHaveText('5');
   const checks = await hold(page, '**/detail-end-qty-check?*');
-  for (const [field, place] of [
-    ['STORAGE_NM', '냉장창고'],
-    ['LCT_NM', '냉장 1열'],
-  ] as const) {
+  const choose = async (field: 'STORAGE_NM' | 'LCT_NM', place: string): Promise<void> => {
     await swipeTo(page, 1, field);
     await cell(page, 1, field).getByRole('button', { name: '찾기' }).tap();
     if (field === 'LCT_NM') checks.release();
-    await page.locator('ion-modal').getByText(place).tap();
-  }
+    await page.locator('ion-modal').getByText(place, { exact: true }).tap();
+  };
+  await choose('STORAGE_NM', '냉장창고');
+  await choose('LCT_NM', '냉장 1열');
+  const placed = () => server.query("SELECT STORAGE_CD, LCT_CD FROM PM_PUR_LINE WHERE ITM_CD = 'SP802' AND PUR_QTY = 5");
+  await expect.poll(placed).toEqual([{ STORAGE_CD: 'W13', LCT_CD: 'C-01' }]);
+
+  // No other warehouse has that row of shelves.
+  await choose('STORAGE_NM', '완제품창고');
   await closePage(page);
   await expect(page.getByRole('heading', { name: '메뉴' })).toBeVisible();
-  const placed = "SELECT STORAGE_CD, LCT_CD FROM PM_PUR_LINE WHERE ITM_CD = 'SP802' AND PUR_QTY = 5";
-  expect(server.query(placed)).toEqual([{ STORAGE_CD: 'W13', LCT_CD: 'C-01' }]);
+  expect(placed()).toEqual([{ STORAGE_CD: 'W11', LCT_CD: '' }]);
 });
 
 test('scanned goods leave the warehouse that they were scanned for, though the next ones come from another', async ({ page, server }) => {

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { ErpServer } from '../erp-server/server.ts';
-import { confirmAlert, expect, openMenu, scan, signIn, test } from './client.ts';
+import { confirmAlert, expect, openMenu, scan, signIn, systemAlerts, test } from './client.ts';
 import { cell, closePage, enterNumber, pick, pickItem, pickLot, press, readLabel, scanItems, swipeTo, tick, value } from './documents.ts';
 
 const cabbage = '8801470003803/RM901-07';
@@ -137,6 +137,14 @@ test('inspected goods are received in their lots, and no more of them than have 
   await enterNumber(page, 2, 'PUR_QTY', '30');
   await closePage(page);
   expect(received(server, "CUST_CD = 'V0003'")).toEqual(['SP801 60 SP801-03 W12', 'SP804 30 SP804-03 W12']);
+
+  // The kitchen has used all the pepper since.
+  const alerts = systemAlerts(page);
+  server.query("INSERT INTO STOCK VALUES ('1000', 'W12', '', 'SP801', '', :QTY)", { QTY: -stock(server, 'SP801') });
+  await tick(page, await rowOf(page, '청양고추농원'));
+  await press(page, '입고삭제');
+  await confirmAlert(page, '삭제하시겠습니까?');
+  await expect.poll(() => alerts).toEqual(['(-)재고통제적용된 LIST는 제외합니다.', '삭제 LIST가 없습니다.']);
 });
 
 /** Somebody else's doing while the receipt is open here. */
@@ -191,7 +199,8 @@ test('new goods of a receipt that has lost its lines lie where goods are receive
   await expect(cell(page, 1, 'ITM_CD')).toHaveText('RM903');
   await pickItem(page, 2, '천일염');
   await expect(cell(page, 3, 'SEQ')).toBeVisible();
-  // The wrong box was scanned: another item, and its quantity is asked for anew.
+  // The wrong box was scanned: another item in its place, though the next ones go elsewhere, and its quantity is asked for anew.
+  await pick(page, '창고', '냉장창고');
   await pickItem(page, 1, '메주콩');
   await expect(cell(page, 1, 'PUR_QTY')).toBeFocused();
   await closePage(page);

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { ErpServer } from '../erp-server/server.ts';
-import { confirmAlert, expect, openMenu, signIn, test } from './client.ts';
-import { cell, closePage, enterNumber, pickItem, scanItems, swipeTo, tick, value } from './documents.ts';
+import { confirmAlert, expect, openMenu, signIn, systemAlerts, test } from './client.ts';
+import { cell, closePage, enterNumber, pick, pickItem, refuseNext, scanItems, swipeTo, tick, value } from './documents.ts';
 
 const lines = (server: ErpServer, order: string) =>
   server
@@ -51,7 +51,13 @@ test('an order from the first item to the inquiry', async ({ page, server }) => 
   expect(lines(server, order)[0]).toBe('CN601 7 20300');
   await expect(cell(page, 1, 'PIC_NM')).toHaveText('박지우');
 
+  const alerts = systemAlerts(page);
+  await refuseNext(page, '**/so-st-update', '다른 사용자가 작업 중입니다.');
   await tick(page, 1);
+  await page.getByRole('button', { name: '수주 마감' }).tap();
+  await confirmAlert(page, '마감하시겠습니까?');
+  await expect.poll(() => alerts).toEqual(['다른 사용자가 작업 중입니다.']);
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
   await page.getByRole('button', { name: '수주 마감' }).tap();
   await confirmAlert(page, '마감하시겠습니까?');
   await confirmAlert(page, '마감되었습니다.');
@@ -105,10 +111,16 @@ test('a hurried entry makes one order, and nothing typed is lost', async ({ page
 /** Somebody else's doing, while the order is open on the screen. */
 const meanwhile: Record<
   string,
-  { happens: (server: ErpServer, order: string) => void; message: string; shows: (page: Page) => Promise<void> }
+  {
+    happens: (server: ErpServer, order: string) => void;
+    enters: (page: Page) => Promise<void>;
+    message: string;
+    shows: (page: Page) => Promise<void>;
+  }
 > = {
   'is closed': {
     happens: (server, order) => void server.query("UPDATE PM_SO SET SO_CLS_ST = '1' WHERE SO_NO = :order", { order }),
+    enters: (page) => pick(page, '담당자', '박지우'),
     message: '수주마감 되어 수정 할 수 없습니다.',
     shows: async (page) => {
       await expect(value(page, '수주마감')).toHaveText('마감');
@@ -118,6 +130,7 @@ const meanwhile: Record<
   },
   'is deleted': {
     happens: (server, order) => void server.query('DELETE FROM PM_SO WHERE SO_NO = :order', { order }),
+    enters: (page) => enterNumber(page, 1, 'SO_QTY', '10'),
     message: '다른 사용자가 해당 수주번호를 삭제 하였습니다.',
     shows: async (page) => {
       await expect(value(page, '수주번호')).toHaveText('');
@@ -126,13 +139,13 @@ const meanwhile: Record<
     },
   },
 };
-for (const [happens, { happens: act, message, shows }] of Object.entries(meanwhile)) {
+for (const [happens, { happens: act, enters, message, shows }] of Object.entries(meanwhile)) {
   test(`an order that ${happens} by somebody else`, async ({ page, server }) => {
     await signIn(page);
     await openMenu(page, '영업관리', '수주입력');
     await pickItem(page, 1, '참치캔');
     act(server, await newOrder(page));
-    await enterNumber(page, 1, 'SO_QTY', '10');
+    await enters(page);
     await confirmAlert(page, message);
     await shows(page);
   });

@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import type { ErpServer } from '../erp-server/server.ts';
 import { confirmAlert, expect, openMenu, scan, signIn, systemAlerts, test } from './client.ts';
-import { cell, enterNumber, press, readLabel, swipeTo, tick, value } from './documents.ts';
+import { cell, closePage, enterNumber, pick, press, readLabel, swipeTo, tick, value } from './documents.ts';
 
 /** 이마을마트 has ordered 배추김치 48, which lies in another warehouse, 태양초고추장 40, 메밀국수 24, 구운 재래김 36. */
 const chilliPaste = '18801470001776/JG211-01';
@@ -12,7 +12,7 @@ const laver = '18801470002827';
 /** What was made from orders and inspections. */
 const shipments = (server: ErpServer, customer: string) =>
   server.query(
-    `SELECT SALES_NO, ETC1, ITM_CD, SALES_QTY, LOT_NO FROM PM_SALES JOIN PM_SALES_LINE USING (CORP_CODE, SALES_NO)
+    `SELECT SALES_NO, ETC1, ITM_CD, SALES_QTY, LOT_NO, LCT_CD, SALES_AMT_SUM FROM PM_SALES JOIN PM_SALES_LINE USING (CORP_CODE, SALES_NO)
      WHERE CUST_CD = :customer AND SO_NO <> '' ORDER BY SALES_NO, ITM_LINE_NO`,
     { customer },
   );
@@ -45,6 +45,7 @@ test('a shipment of ticked order lines', async ({ page, server }) => {
   await signIn(page);
   await openMenu(page, '영업관리', '출고입력(수주적용)');
   await page.getByRole('textbox', { name: '비고1' }).fill('오전 배송');
+  await pick(page, '장소', 'A열 1단');
   await openLines(page, '수주적용');
 
   await swipeTo(page, 2, 'QTY');
@@ -71,8 +72,21 @@ test('a shipment of ticked order lines', async ({ page, server }) => {
   await expect(cell(page, 4, 'SEQ')).toHaveCount(0);
 
   expect(lines(server, 'C1001')).toEqual(['JG211 30', 'GM501 36']);
-  expect(new Set(shipments(server, 'C1001').map((line) => `${line['SALES_NO']} ${line['ETC1']}`)).size).toBe(1);
   expect(stock(server, 'JG211')).toBe(before - 30);
+
+  // That document is complete. What leaves now makes another one.
+  await tick(page, 2);
+  await press(page, '출고처리');
+  await confirmAlert(page, '출고처리하시겠습니까?');
+  await confirmAlert(page, '출고처리되었습니다.');
+  const shipped = shipments(server, 'C1001');
+  const [first, , second] = shipped.map((line) => line['SALES_NO']);
+  expect(shipped.map(({ SALES_NO, ETC1, LCT_CD, SALES_AMT_SUM }) => [SALES_NO, ETC1, LCT_CD, SALES_AMT_SUM])).toEqual([
+    [first, '오전 배송', 'A-01', 237600],
+    [first, '오전 배송', 'A-01', 273240],
+    [second, '오전 배송', 'A-01', 79200],
+  ]);
+  expect(second).not.toBe(first);
 });
 
 test('a shipment by the labels of inspected goods, a wrong one and one too many among them', async ({ page, server }) => {
@@ -187,8 +201,17 @@ test('a new start in a closed month asks for another date', async ({ page, serve
   await expect(value(page, '출고일자')).not.toHaveText('');
   await press(page, '사업장 찾기');
   await page.getByText('부산지점').tap();
+  await expect(value(page, '창고'), 'which the other unit had').toHaveText('');
   expect(alerts).toEqual([]);
   await press(page, '초기화');
   await expect(value(page, '출고일자')).toHaveText('');
   expect(alerts).toEqual([expect.stringContaining('재고마감되었습니다.')]);
+
+  // What was shipped in it can only be read.
+  await closePage(page);
+  await openMenu(page, '영업관리', '출고수정');
+  await press(page, '조회');
+  await page.getByText('오전 배송').tap();
+  await expect(cell(page, 1, 'ITM_CD')).not.toHaveText('');
+  await expect(page.getByRole('button', { name: '품목삭제' })).toBeDisabled();
 });

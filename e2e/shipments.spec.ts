@@ -1,6 +1,6 @@
 import type { ErpServer } from '../erp-server/server.ts';
 import { confirmAlert, expect, openMenu, signIn, systemAlerts, test } from './client.ts';
-import { cell, closePage, enterNumber, pickItem, scanItems, swipeTo, tick, value } from './documents.ts';
+import { cell, closePage, enterNumber, pickItem, press, refuseNext, scanItems, swipeTo, tick, value } from './documents.ts';
 
 const stock = (server: ErpServer, item: string) =>
   server.query("SELECT total(QTY) QTY FROM MOVEMENT WHERE CORP_CODE = '1000' AND STORAGE_CD = 'W11' AND ITM_CD = :item", { item })[0]![
@@ -55,6 +55,17 @@ test('what the books or a return hold on to stays', async ({ page, server }) => 
   const alerts = systemAlerts(page);
   const before = Number(stock(server, 'MY303'));
   await signIn(page);
+
+  // An order doesn't shrink below what has left for it.
+  await openMenu(page, '영업관리', '수주수정');
+  await press(page, '조회');
+  await page.getByText('급식 3주분').tap();
+  await swipeTo(page, 1, 'SO_QTY');
+  await enterNumber(page, 1, 'SO_QTY', '29');
+  await confirmAlert(page, '수주수량이 참조된 매출적용수량보다 작습니다.');
+  await closePage(page);
+  await closePage(page);
+
   await openMenu(page, '영업관리', '출고수정');
   await page.getByRole('button', { name: '조회', exact: true }).tap();
 
@@ -64,10 +75,15 @@ test('what the books or a return hold on to stays', async ({ page, server }) => 
   await swipeTo(page, 2, 'SALES_QTY');
   await enterNumber(page, 2, 'SALES_QTY', '2');
   await confirmAlert(page, '매출수량이 참조된 반품수량보다 작습니다.');
+  await expect(cell(page, 1, 'ITM_NM').getByRole('button', { name: '찾기' }), 'the item is the ordered one').toBeDisabled();
   for (const row of [1, 2]) await tick(page, row);
-  await page.getByRole('button', { name: '품목삭제' }).tap();
-  await confirmAlert(page, '삭제하시겠습니까?');
-  await confirmAlert(page, '삭제되었습니다.');
+  await refuseNext(page, '**/sales-delete', '다른 사용자가 작업 중입니다.');
+  for (const answer of ['다른 사용자가 작업 중입니다.', '삭제되었습니다.']) {
+    await expect(cell(page, 2, 'ITM_CD')).toHaveText('JG201');
+    await press(page, '품목삭제');
+    await confirmAlert(page, '삭제하시겠습니까?');
+    await confirmAlert(page, answer);
+  }
   await closePage(page);
   expect(lines(server, school)).toEqual(['2 JG201 20 W11']);
 

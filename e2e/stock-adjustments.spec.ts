@@ -22,8 +22,14 @@ test('a count corrects the books up and down', async ({ page, server }) => {
   await openMenu(page, '재고관리', '재고조정입력');
   await pick(page, '창고', '완제품창고');
   await pick(page, '장소', 'A열 1단');
-  await pickItem(page, 1, '초고추장');
+  // The wrong jar at first, with the lot that was on it.
+  await pickItem(page, 1, '쌈장');
   await expect(number(page)).toHaveText(/^IA\d+$/);
+  await pickLot(page, 1, 'JG231-02');
+  await pickItem(page, 1, '초고추장');
+  await swipeTo(page, 1, 'LOT_NO');
+  await expect(cell(page, 1, 'LOT_NO')).toHaveText('');
+  await swipeTo(page, 1, 'CPT_QTY');
   await enterNumber(page, 1, 'CPT_QTY', '7');
   await pickLot(page, 1, 'JG241-01');
   await closePage(page);

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { ErpServer } from '../erp-server/server.ts';
 import { confirmAlert, expect, openMenu, scan, signIn, systemAlerts, test } from './client.ts';
-import { cell, closePage, enterNumber, pick, pickItem, scanItems, swipeTo, tick, value } from './documents.ts';
+import { cell, closePage, enterNumber, pick, pickItem, press, refuseNext, scanItems, swipeTo, tick, value } from './documents.ts';
 import { shownStock } from './stock.ts';
 
 /** What a journey has made: nobody is in charge of it, as of what there was before. */
@@ -163,9 +163,13 @@ test('results without an order, with the material that they have used up', async
   await confirmAlert(page, '삭제하시겠습니까?');
   await confirmAlert(page, '삭제되었습니다.');
 
-  await page.getByRole('button', { name: '실적/투입처리' }).tap();
-  await confirmAlert(page, '실적/투입처리하시겠습니까?');
-  await confirmAlert(page, '실적/투입처리되었습니다.');
+  await refuseNext(page, '**/pd-mfg-mat-input', '투입할 자재가 부족합니다.');
+  for (const answer of ['투입할 자재가 부족합니다.', '실적/투입처리되었습니다.']) {
+    await expect(value(page, '실적/투입처리')).toHaveText('N');
+    await press(page, '실적/투입처리');
+    await confirmAlert(page, '실적/투입처리하시겠습니까?');
+    await confirmAlert(page, answer);
+  }
   await expect(value(page, '실적/투입처리')).toHaveText('Y');
   await expect(page.getByRole('button', { name: '품목삭제' })).toBeDisabled();
   await expect(cell(page, 3, 'SEQ')).toHaveCount(0);
