@@ -40,3 +40,57 @@ export const otherCode: Answer<never> = { then: 'reload', unnumbered: 'reset' };
 export const notNumbered = '채번 오류 입니다.';
 /** Added to a failure after which nobody knows what the server has done. */
 export const perhapsSaved = '저장되었을 수 있습니다. 다시 입력하기 전에 목록에서 확인하세요.';
+
+/** What can stand in the way of a save or of a deletion. */
+export type Obstacle =
+  | 'monthClosed'
+  | 'productionClosed'
+  | 'targetClosed'
+  | 'noNumber'
+  | 'confirmed'
+  | 'onHold'
+  | 'closed'
+  | 'posted'
+  | 'processed'
+  | 'gone'
+  | 'lineGone';
+
+type Codes = Readonly<Partial<Record<Obstacle, string>>>;
+
+/** By which codes a kind's server says so. */
+export interface ReplyCodes {
+  save: Codes;
+  /** When only the head is saved, where those are others. */
+  headSave?: Codes;
+  /** For a line that is made from another document. */
+  sourceSave?: Codes;
+  delete: Codes;
+}
+
+/**
+ * What each code does to a document of the kind. `word`: what the kind is called, as "출고" in "출고번호". `locks`: the answers to
+ * whatever forbids every change; the road is named for those that are told otherwise on one.
+ */
+export function repliesOf<Head>(
+  word: string,
+  { save, headSave = save, delete: deletion }: ReplyCodes,
+  locks: (road: Road) => Partial<Record<Obstacle, Answer<Head>>>,
+): Replies<Head> {
+  const gone: Answer<Head> = { text: `다른 사용자가 해당 ${word}번호를 삭제 하였습니다.`, then: 'gone' };
+  const lineGone: Answer<Head> = { text: `다른 사용자가 해당 ${word}라인을 삭제 하였습니다.`, then: 'removeLine' };
+  return {
+    line: byCode(save, { ...locks('line'), gone, lineGone, noNumber: { text: notNumbered, then: 'clearItem' } }),
+    head: byCode(headSave, { ...locks('head'), gone }),
+    barcode: byCode(save, { ...locks('barcode'), gone, noNumber: { text: notNumbered, then: 'none' } }),
+    deleteCheck: byCode(deletion, { ...locks('deleteCheck'), gone }),
+  };
+}
+
+/** What the server's codes mean, under each code. */
+export const byCode = <Meaning>(codes: Codes = {}, meanings: Partial<Record<Obstacle, Meaning>>): Readonly<Record<string, Meaning>> =>
+  Object.fromEntries(
+    Object.entries(codes).flatMap(([obstacle, code]) => {
+      const meaning = meanings[obstacle as Obstacle];
+      return meaning === undefined ? [] : [[code, meaning]];
+    }),
+  );

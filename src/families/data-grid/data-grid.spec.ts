@@ -1,13 +1,14 @@
 import { Component, signal, viewChild } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { type Keyed, keyed } from '../../engine/rows';
-import { EnvSettings } from '../../services/env-settings';
+import { dateFormatter } from '../../services/grid-helper';
 import { DataGrid } from './data-grid';
 import type { GridColumn } from './grid-column';
 
 type Row = Keyed<Record<string, unknown>>;
 
-const fields = ['PJT_NM', 'LOT_NO', 'DFT_NM', 'PRO_CLS_DT', 'DUE_DT'];
+// Pinned, since only those are drawn where nothing has a size.
+const withButtons = { header: '', button: 'searchWithClear', idle: (row: Row) => !!row['SO_NO'], pinned: true } as const;
 
 @Component({
   imports: [DataGrid],
@@ -19,8 +20,8 @@ class Page {
   readonly columns: readonly GridColumn<Row>[] = [
     { field: 'CHK', header: '' },
     { field: 'ETC', header: '', editable: () => true, pinned: true },
-    // Pinned, since only those are drawn where nothing has a size.
-    ...fields.map((field) => ({ field, header: '', button: 'searchWithClear', idle: (row: Row) => !!row['SO_NO'], pinned: true }) as const),
+    { ...withButtons, field: 'LOT_NO', hasButtons: (row) => !!row['LOT_YN'] },
+    { ...withButtons, field: 'DUE_DT', format: dateFormatter },
   ];
   readonly rows = signal<readonly Row[]>([]);
   readonly grid = viewChild.required<DataGrid<Row>>(DataGrid);
@@ -42,25 +43,16 @@ describe('DataGrid', () => {
   }
 
   it.each<[string, Record<string, unknown>, string]>([
-    ['PJT_NM', { PJT_NM: '본관' }, '본관'],
     ['LOT_NO', { LOT_NO: 'L1', LOT_YN: '1' }, 'search L1 clear'],
     ['LOT_NO', { LOT_NO: 'L1', LOT_YN: '' }, 'L1'],
-    ['LOT_NO', { LOT_NO: 'L1', LOT_YN: null }, 'L1'],
-    ['LOT_NO', { LOT_NO: 'L1' }, 'L1'],
-    ['DFT_NM', { DFT_NM: '흠집', DFT_QTY: '2' }, 'search 흠집 clear'],
-    ['DFT_NM', { DFT_NM: '흠집', DFT_QTY: 'x' }, '흠집'],
-    ['PRO_CLS_DT', { PRO_CLS_DT: '20240105', PRO_ST: '2' }, 'search 2024-01-05 clear'],
-    ['PRO_CLS_DT', { PRO_CLS_DT: '20240105', PRO_ST: '1' }, '2024-01-05'],
     ['DUE_DT', { DUE_DT: null }, 'search '],
     ['DUE_DT', { DUE_DT: '20240105', SO_NO: 'SO1' }, '-search 2024-01-05 -clear'],
   ])('shows the buttons of %s for %j: %j', async (field, row, expected) => {
-    Object.assign(EnvSettings, { PJT_YN: '0', LOT_YN: '1' });
     const { parts } = await open(keyed(row));
     await vi.waitFor(() => expect(parts(field)).toBe(expected));
   });
 
   it('shows and hides the buttons when another field of the row changes', async () => {
-    EnvSettings.LOT_YN = '1';
     const row = keyed({ LOT_NO: '', LOT_YN: '' });
     const { show, parts } = await open(row);
     await vi.waitFor(() => expect(parts('LOT_NO')).toBe(''));

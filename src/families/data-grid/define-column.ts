@@ -80,7 +80,7 @@ export function widthFor<Row>(column: GridColumn<Row>, rows: readonly Row[]): nu
 
 /** The declared column in the words of the grid library. */
 export function defineColumn<Row>(column: GridColumn<Row>, width: number): ColDef<Row> {
-  const { field, button, idle, choices, editable, wrong } = column;
+  const { field, button, choices, editable, wrong } = column;
   const { align, format, width: declared = width } = styled(column);
   const own = OWN[field];
   const look = own?.look ?? align ?? 'text';
@@ -100,7 +100,7 @@ export function defineColumn<Row>(column: GridColumn<Row>, width: number): ColDe
     valueFormatter: format && (({ value }) => format(value)),
     // Whether the buttons are shown depends on other fields of the row.
     equals: button && (() => false),
-    cellRenderer: button ? buttonCell(button, idle) : look === 'text' ? textCell : undefined,
+    cellRenderer: button ? buttonCell(column) : look === 'text' ? textCell : undefined,
     cellClass: isLarge ? [look, 'large'] : look,
     cellClassRules: {
       long: ({ value }) =>

@@ -17,6 +17,8 @@ export interface GridColumn<Row> {
   format?: (value: unknown) => string;
   /** A search button in the cell, or a search and a clear button. */
   button?: 'search' | 'searchWithClear';
+  /** Whether this row has them. Absent: every row does. */
+  hasButtons?: (row: Row) => boolean;
   /** Whether the buttons do nothing in this row now. */
   idle?: (row: Row) => boolean;
   /** The cell is edited by choosing one of these; without them, by typing. */

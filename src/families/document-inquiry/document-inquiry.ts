@@ -56,7 +56,7 @@ export class DocumentInquiry<Head extends object, Line extends DocumentLine> {
 
 /** The column without anything that acts. A cell that is only read needs less room. */
 function toRead<Head, Line>(column: LineColumn<Head, Line>): GridColumn<Line> {
-  const { button, choices, editable, usable, code, isItem, search, clear, follow, keypad, ...shown } = column;
+  const { button, hasButtons, choices, editable, usable, code, isItem, search, clear, follow, keypad, ...shown } = column;
   const isTotal = shown.type === 'Amt' || (shown.type === 'AmtKor' && !keypad);
   if (isTotal || (button && !isItem)) return { ...shown, width: 75 };
   return shown.type ? { ...shown, width: 70 } : shown;

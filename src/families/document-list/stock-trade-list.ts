@@ -17,10 +17,7 @@ interface StockTradeList<Criterion extends string> {
 }
 
 /** Documents without which a warehouse would hold less than nothing can't be deleted. */
-export const stockTradeList = <Name extends string, Short extends string, Criterion extends string>(
-  trade: StockTrade<Name, Short>,
-  { from, to, state, table, done }: StockTradeList<Criterion>,
-) =>
+export const stockTradeList = <Criterion extends string>(trade: StockTrade, { from, to, state, table, done }: StockTradeList<Criterion>) =>
   tradeList(trade, {
     from,
     to,

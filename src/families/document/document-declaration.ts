@@ -59,7 +59,7 @@ export interface SheetDeclaration<Head extends object, Line extends DocumentLine
   /** What the line has to get before more of it is saved. */
   needs?(line: Line): Need<Line> | undefined;
   /** Whether no line may be added or deleted, though the document is open. */
-  isSettled?(head: Head): boolean;
+  hasFixedLines?(head: Head): boolean;
   /** A line's amounts under another tax type of the head. */
   reprice?(line: Line, head: Head): Partial<Line>;
   /** The cell that comes after the item of a new line. */
@@ -125,7 +125,7 @@ export interface HeadField<Head> extends FormField<Head> {
 
 export interface LineColumn<Head, Line> extends Omit<GridColumn<Line>, 'editable' | 'idle'> {
   editable?(line: Line, head: Head): boolean;
-  /** Whether the cell's buttons or its keypad do anything now. */
+  /** Whether the cell's buttons or its keypad do anything now, where there are any. */
   usable?(line: Line, head: Head): boolean;
   /** Tells two values apart, where the shown text doesn't. */
   code?: keyof Line & string;

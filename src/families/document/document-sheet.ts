@@ -13,6 +13,7 @@ import { PageServices } from '../page-services';
 import type { BarcodeItemRow, CellOf, DocumentAction, LineColumn, SheetDeclaration, SheetTools } from './document-declaration';
 import { type HeadChange, HeadForm } from './head-form';
 import { Entries, type LineEntry, notEntered } from './entries';
+import { isUsable } from './line-columns';
 
 /**
  * One document on its page: head, line grid, barcode entry, line delete. There is no save button: what changes is sent at once.
@@ -74,8 +75,8 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
   }
 
   /** No line can be added or deleted. */
-  protected isSettled(): boolean {
-    return this.editDisableYn() || !!this.page().isSettled?.(this.head());
+  protected hasFixedLines(): boolean {
+    return this.editDisableYn() || !!this.page().hasFixedLines?.(this.head());
   }
 
   /** A typed text is only kept: it is saved when its field is left. */
@@ -398,7 +399,7 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
   }
 
   private isUsable(line: Keyed<Line>, column: LineColumn<Head, Line>): boolean {
-    return !this.editDisableYn() && (column.usable?.(line, this.head()) ?? true);
+    return !this.editDisableYn() && isUsable(column, line, this.head());
   }
 
   private columnOf(field: string): LineColumn<Head, Line> {

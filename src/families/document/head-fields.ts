@@ -1,6 +1,4 @@
-import { getVatType } from '../../services/common-service';
 import type { HeadField } from './document-declaration';
-import type { TradeSide } from './trade-head';
 
 /** Code and name of a head field, as its lookup gave them. */
 export interface Picked {
@@ -24,46 +22,11 @@ export const pickedBiz = (record: { BIZ_CD?: string; BIZ_NM?: string; DEPT_EMP_C
   DEPT_EMP_CD: record.DEPT_EMP_CD ?? known.DEPT_EMP_CD,
 });
 
-/** Head fields that many kinds have. A page adds when they are locked. */
-export const bizField: HeadField<{ bizInfo: PickedBiz }> = {
-  name: 'bizInfo',
-  label: '사업장',
-  control: 'lookup',
-  required: true,
-  lookup: ({ controlhelper }) => controlhelper.SetBizDialog(),
-};
-
-export const custField: HeadField<{ custInfo: Picked }> = {
-  name: 'custInfo',
-  label: '거래처',
-  control: 'lookup',
-  required: true,
-  lookup: ({ controlhelper }) => controlhelper.SetCustDialog(),
-};
-
+/** A page adds when the field is locked. */
 export const picField: HeadField<{ picInfo: Picked }> = {
   name: 'picInfo',
   label: '담당자',
   control: 'lookup',
   clearable: true,
   lookup: ({ controlhelper }) => controlhelper.SetPicDialog(),
-};
-
-export const ucTypeField = (side: TradeSide): HeadField<{ ucInfo: Picked }> => ({
-  name: 'ucInfo',
-  label: '단가유형',
-  control: 'lookup',
-  id: 'ucTypeCtrl',
-  required: true,
-  lookup: ({ controlhelper }) => (side === 'sales' ? controlhelper.SetSalesUcTypeDialog() : controlhelper.SetPurUcTypeDialog()),
-});
-
-/** Another tax type gives every line other amounts. */
-export const vatTypeField: HeadField<{ vatType: string }> = {
-  name: 'vatType',
-  label: '과세구분',
-  control: 'choice',
-  required: true,
-  choices: getVatType().map(({ cd, nm }) => ({ value: cd, label: nm })),
-  effect: 'priceLines',
 };

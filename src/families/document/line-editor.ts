@@ -4,6 +4,7 @@ import { type Keyed, keyOf, sameRow } from '../../engine/rows';
 import type { GridCell, GridEdit } from '../data-grid/grid-column';
 import type { DocumentTools, Keypad, LineColumn } from './document-declaration';
 import { Entries, type LineEntry } from './entries';
+import { isUsable } from './line-columns';
 
 /** Only some pages lead on from one number to the next. */
 export type OwnColumn<Head, Line> = Omit<LineColumn<Head, Line>, 'keypad'> & {
@@ -34,8 +35,8 @@ export class LineEditor<Head, Line extends DocumentLine> {
   }
 
   async clear({ row, field }: GridCell<Keyed<Line>>): Promise<boolean> {
-    const { clear, usable } = this.columnOf(field);
-    return usable?.(row, this.page.head()) !== false && this.enter(row, { changes: () => clear! });
+    const column = this.columnOf(field);
+    return isUsable(column, row, this.page.head()) && this.enter(row, { changes: () => column.clear! });
   }
 
   edit({ row, field, value }: GridEdit<Keyed<Line>>): Promise<boolean> {
@@ -53,8 +54,9 @@ export class LineEditor<Head, Line extends DocumentLine> {
     return areIn;
   }
 
-  private async askNumber(row: Keyed<Line>, { keypad, usable }: OwnColumn<Head, Line>): Promise<boolean> {
-    if (!keypad || usable?.(row, this.page.head()) === false) return false;
+  private async askNumber(row: Keyed<Line>, column: OwnColumn<Head, Line>): Promise<boolean> {
+    const { keypad } = column;
+    if (!keypad || !isUsable(column, row, this.page.head())) return false;
     const entered = await this.page.navigation.openDialog<number>('CalculatorPage', { type: keypad.kind });
     if (typeof entered !== 'number') return false;
     return this.enter(row, {
@@ -64,7 +66,7 @@ export class LineEditor<Head, Line extends DocumentLine> {
   }
 
   private async lookUp(row: Keyed<Line>, column: OwnColumn<Head, Line>): Promise<boolean> {
-    if (column.usable?.(row, this.page.head()) === false) return false;
+    if (!isUsable(column, row, this.page.head())) return false;
     const found = await column.search!(this.page, row);
     return !!found && this.enter(row, { changes: () => found, accepts: (line) => column.accepts?.(this.page, line, found) });
   }

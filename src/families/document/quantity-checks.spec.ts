@@ -1,8 +1,7 @@
-import type { QuantityCheck } from '../../engine/quantity-check';
 import { EnvSettings } from '../../services/env-settings';
 import type { Outcome, Reply } from '../../services/reply';
 import { tooLate } from './entries';
-import { remainderAllows, storedQuantityAllows } from './quantity-checks';
+import { type QuantityCheck, remainderAllows, storedQuantityAllows } from './quantity-checks';
 
 const answered = (errorcode: string, ...result: Record<string, unknown>[]): Outcome<Reply> => ({
   reply: { errorcode, errorMsg: '서버 메시지', result },

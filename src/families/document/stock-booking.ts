@@ -5,7 +5,6 @@ import { numberOf } from '../../services/amount-calc';
 import { EnvSettings } from '../../services/env-settings';
 import { getParamsType } from '../../services/help-dialog-types';
 import type { StockChange, StockDirection, StockMove } from '../../services/stock-check-service';
-import { hasLots } from '../data-grid/button-cell';
 import type { DocumentTools, HeadField, Keypad, LineColumn } from './document-declaration';
 import type { Picked } from './head-fields';
 
@@ -109,6 +108,9 @@ export interface LotLine extends DocumentLine {
   LOT_NO: string | null;
 }
 
+/** Whether the line's item has lot numbers. Of one that has none, the server may send no flag at all. */
+export const hasLots = ({ LOT_YN }: LotLine): boolean => EnvSettings.LOT_YN === '1' && !!LOT_YN;
+
 /** Lots that go out are chosen from those that lie there; what comes in may join any. A negative quantity goes the other way. */
 export const bookedLotColumn = <Head extends { bizInfo: { cd: string } }, Line extends LotLine>(
   booking: Booking<Head, Line>,
@@ -119,7 +121,7 @@ export const bookedLotColumn = <Head extends { bizInfo: { cd: string } }, Line e
   header: 'LOT NO.',
   width: 100,
   button: 'searchWithClear',
-  usable: hasLots,
+  hasButtons: hasLots,
   search: async (page, line) => {
     const head = page.lineHead();
     const booked = booking(line, head);

@@ -1,52 +1,34 @@
 import type { Numeric } from '../../engine/document-kind';
-import type { PricedLine } from './line-columns';
-import type { StockHead, StockLine } from './stock-columns';
+import type { StockHead } from './stock-head';
+import type { StockLine } from './stock-trade-columns';
+import type { PricedLine } from './trade-columns';
+import type { TradeNames } from './trade-document';
 import type { TradeHead, TradeHeadCopy, TradeHeadRow } from './trade-head';
 
 /**
  * Goods that change hands with a partner: shipments, receipts, and the returns of both. They are one kind of document in four
- * sets of names. `Name` begins the server's fields ("SALES_RTN" of "SALES_RTN_NO"), `Short` those of state and quantity ("RTN").
+ * sets of names, on their pages and in the server's records.
  */
-export interface StockTradeNames<Name extends string, Short extends string> {
-  number: { head: NoInfer<`${Member<Name>}No`>; field: `${Name}_NO` };
-  date: { head: NoInfer<`${Member<Name>}Date`>; field: NoInfer<`${Name}_DT`> };
+export interface StockTradeNames extends TradeNames {
   /** Of the slip. With "Nm" or "_NM" behind it: its name. */
-  state: { head: NoInfer<`${Member<Short>}SlipSt`>; field: `${Short}_SLIP_ST` };
-  amounts: {
-    quantity: NoInfer<`${Short}_QTY`>;
-    price: NoInfer<`${Name}_UC`>;
-    amount: NoInfer<`${Name}_AMT`>;
-    amountKor: NoInfer<`${Name}_AMT_KOR`>;
-    vat: NoInfer<`${Name}_VAT`>;
-    sum: NoInfer<`${Name}_AMT_SUM`>;
-  };
+  state: { head: `${string}SlipSt`; field: `${string}_SLIP_ST` };
 }
 
-/** "SALES_RTN" → "salesRtn" */
-type Member<Name extends string> = string extends Name
-  ? string
-  : Name extends `${infer First}_${infer Rest}`
-    ? `${Lowercase<First>}${Capitalize<Lowercase<Rest>>}`
-    : Lowercase<Name>;
-
 /** The head as the pages hold it, with the warehouse and location that new lines take. */
-export type StockTradeHead<Name extends string = string, Short extends string = string> = TradeHead &
+export type StockTradeHead = TradeHead &
   StockHead & {
     /** The month is closed for stock. */
     isCloseYn: boolean;
-  } & Record<`${Member<Name>}${'No' | 'Date'}` | `${Member<Short>}SlipSt${'' | 'Nm'}`, string>;
+  } & Record<`${string}${'No' | 'Date' | 'SlipSt' | 'SlipStNm'}`, string>;
 
 /** One document as the lists get it. */
-export type StockTradeRow<Name extends string = string, Short extends string = string> = TradeHeadRow & { ETC1: string } & Record<
-    `${Name}_${'NO' | 'DT'}` | `${Short}_SLIP_ST${'' | '_NM'}`,
-    string
-  >;
+export type StockTradeRow = TradeHeadRow & { ETC1: string } & Record<`${string}_${'NO' | 'DT' | 'SLIP_ST' | 'SLIP_ST_NM'}`, string>;
 
 /** A document that a line may come from. */
 export type Source = 'EST_NO' | 'SO_NO' | 'Q1_NO' | 'FO_NO' | 'PO_NO' | 'Q2_NO' | 'FP_NO' | 'WEB_ORDER_SHOP_NO' | 'SALES_NO' | 'PUR_NO';
 
 /** One line: the row of the grid, and with the head's copies the record that is saved. */
-export type StockTradeLine<Name extends string = string, Short extends string = string> = PricedLine &
+export type StockTradeLine = PricedLine &
   StockLine &
   Partial<TradeHeadCopy> &
   Partial<Record<Source, string | null>> & {
@@ -61,5 +43,4 @@ export type StockTradeLine<Name extends string = string, Short extends string = 
     RTN_YN?: string;
     /** For how much of the line an inspection was asked. */
     R3_QTY?: Numeric;
-  } & Record<`${Short}_QTY` | `${Name}_${'UC' | 'AMT' | 'AMT_KOR' | 'VAT' | 'AMT_SUM'}`, Numeric> &
-  Partial<Record<`${Name}_${'NO' | 'DT'}` | `${Short}_SLIP_ST`, Numeric>>;
+  } & Record<`${string}_${'QTY' | 'UC' | 'AMT' | 'AMT_KOR' | 'VAT' | 'AMT_SUM'}`, Numeric>;

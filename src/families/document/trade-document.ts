@@ -1,17 +1,22 @@
 import type { DocumentKind } from '../../engine/document-kind';
+import type { Answer, Obstacle } from '../../engine/reply-table';
 import { GetDatetimeControlValue } from '../../services/control-helper';
 import type { FormRow } from '../field-form/form-field';
 import type { HeadField } from './document-declaration';
-import { bizField, custField, picField, ucTypeField, vatTypeField } from './head-fields';
-import { type PricedLine, emptyPricedLine } from './line-columns';
+import { picField } from './head-fields';
+import { type PricedLine, emptyPricedLine } from './trade-columns';
 import {
   type TradeHead,
   type TradeHeadCopy,
   type TradeHeadRow,
   type TradeSide,
+  bizField,
+  custField,
   emptyTradeHead,
   tradeHeadCopy,
   tradeHeadOf,
+  ucTypeField,
+  vatTypeField,
 } from './trade-head';
 
 /** Code and name of a state: "Nm" or "_NM" stands behind the name's field. New documents have the first code. */
@@ -20,21 +25,31 @@ export interface TradeState {
   field: string;
   label: string;
   names: Readonly<Record<string, string>>;
+  /** The codes that forbid every change. */
+  locks: Readonly<Record<string, Obstacle>>;
 }
 
-/**
- * What a kind with a partner calls the same things: orders and the goods that follow them hold them on their pages and send them
- * to the server under names of their own.
- */
-export interface TradeFields {
+/** Under which names a kind has the same things: in the head of its pages, and in the server's records. */
+export interface TradeNames {
+  number: { head: `${string}No`; field: `${string}_NO` };
+  date: { head: `${string}Date`; field: `${string}_DT` };
+  amounts: {
+    quantity: `${string}_QTY`;
+    price: `${string}_UC`;
+    amount: `${string}_AMT`;
+    amountKor: `${string}_AMT_KOR`;
+    vat: `${string}_VAT`;
+    sum: `${string}_AMT_SUM`;
+  };
+}
+
+/** What orders and the goods that follow them do alike with these and with their remarks. */
+export interface TradeFields extends TradeNames {
   /** The kind itself, as "출고" in "출고번호". */
   word: string;
-  number: { head: string; field: string };
-  date: { head: string; field: string };
   states: readonly TradeState[];
   /** Of the head, and of a line. */
   remarks: { head: 'MEMO'; line: 'ETC' } | { head: 'ETC1'; line: 'ETC2' };
-  amounts: object;
 }
 
 /** The compiler knows the names of each kind, but not here, where they stand for those of all. */
@@ -43,6 +58,17 @@ type Named = Record<string, string | undefined>;
 /** Code and name, as the head holds them; nothing of a code that has no name. */
 export const stateOf = ({ head, names }: TradeState, code: string): object =>
   code in names ? { [head]: code, [`${head}Nm`]: names[code] } : {};
+
+/** What is said of each such code, and that the head takes it over. `word`: what stands before the state's name. */
+export const stateLocks = <Head>({ states }: TradeFields, act: '수정' | '삭제', word = ''): Partial<Record<Obstacle, Answer<Head>>> =>
+  ofEach(states, (state) =>
+    Object.fromEntries(
+      Object.entries(state.locks).map(([code, obstacle]) => [
+        obstacle,
+        { text: `${word}${state.names[code]} 되어 ${act} 할 수 없습니다.`, then: { lock: stateOf(state, code) } },
+      ]),
+    ),
+  );
 
 const firstOf = ({ names }: TradeState): string => Object.keys(names)[0]!;
 const ofEach = (states: readonly TradeState[], fields: (state: TradeState) => object): object => Object.assign({}, ...states.map(fields));

@@ -1,3 +1,5 @@
+import { getVatType } from '../../services/common-service';
+import type { HeadField } from './document-declaration';
 import { type Picked, type PickedBiz, notPicked, pickedOf } from './head-fields';
 
 /** With whom a document is made: a customer or a supplier. Returns stay on their side, though the goods go the other way. */
@@ -47,3 +49,39 @@ export const tradeHeadOf = (row: Partial<TradeHeadCopy & TradeHeadNames>, known:
   ucInfo: pickedOf(row.UC_TYPE, row.UC_TYPE_NM, known.ucInfo),
   vatType: row.VAT_TYPE ?? known.vatType,
 });
+
+/** Their fields. A page adds when they are locked. */
+export const bizField: HeadField<{ bizInfo: PickedBiz }> = {
+  name: 'bizInfo',
+  label: '사업장',
+  control: 'lookup',
+  required: true,
+  lookup: ({ controlhelper }) => controlhelper.SetBizDialog(),
+};
+
+export const custField: HeadField<{ custInfo: Picked }> = {
+  name: 'custInfo',
+  label: '거래처',
+  control: 'lookup',
+  required: true,
+  lookup: ({ controlhelper }) => controlhelper.SetCustDialog(),
+};
+
+export const ucTypeField = (side: TradeSide): HeadField<{ ucInfo: Picked }> => ({
+  name: 'ucInfo',
+  label: '단가유형',
+  control: 'lookup',
+  id: 'ucTypeCtrl',
+  required: true,
+  lookup: ({ controlhelper }) => (side === 'sales' ? controlhelper.SetSalesUcTypeDialog() : controlhelper.SetPurUcTypeDialog()),
+});
+
+/** Another tax type gives every line other amounts. */
+export const vatTypeField: HeadField<{ vatType: string }> = {
+  name: 'vatType',
+  label: '과세구분',
+  control: 'choice',
+  required: true,
+  choices: getVatType().map(({ cd, nm }) => ({ value: cd, label: nm })),
+  effect: 'priceLines',
+};

@@ -8,7 +8,7 @@ import { PageEvents } from '../../services/page-events';
 import { DataGrid } from '../data-grid/data-grid';
 import type { DocumentTools } from '../document/document-declaration';
 import { LineEditor, type OwnColumn } from '../document/line-editor';
-import type { StockHead } from '../document/stock-columns';
+import type { StockHead } from '../document/stock-head';
 import { CriteriaForm } from '../document-list/criteria-form';
 import type { ListDeclaration } from '../document-list/list-declaration';
 import { MenuHeader } from '../menu-header/menu-header';

@@ -1,5 +1,6 @@
 import type { Numeric } from '../../engine/document-kind';
 import { LineAmounts } from '../../engine/line-amounts';
+import { byCode, notNumbered } from '../../engine/reply-table';
 import { NumberKind } from '../../services/amount-calc';
 import { dateFormatter } from '../../services/grid-helper';
 import type { StockDirection } from '../../services/stock-check-service';
@@ -7,15 +8,15 @@ import type { GridColumn } from '../data-grid/grid-column';
 import type { HeadDeclaration, HeadField } from '../document/document-declaration';
 import { alwaysInView, rowColumns, shownItem } from '../document/line-columns';
 import { type Remainder, remainderAllows } from '../document/quantity-checks';
-import { type StockLine, lotColumn } from '../document/stock-columns';
 import type { StockTrade } from '../document/stock-trade';
+import { type StockLine, lotColumn } from '../document/stock-trade-columns';
 import type { StockTradeHead } from '../document/stock-trade-fields';
 import { onePicCriterion, periodCriteria } from '../document-list/criteria';
 import type { ReferenceApplyDeclaration } from './reference-apply';
 import type { ReferencePosting } from './reference-posting';
 
 /** An open line of another document, with names that don't tell where it comes from, but for its own number, date and line. */
-type SourceLine<Source extends string = string> = StockLine & {
+type SourceLine = StockLine & {
   /** The line's number in the document that it comes from. */
   LINE_NO: number;
   PIC_NM: string;
@@ -33,16 +34,16 @@ type SourceLine<Source extends string = string> = StockLine & {
   VAT?: Numeric;
   AMT_SUM?: Numeric;
   ETC2: string | null;
-} & Record<`${Source}_${'NO' | 'DT' | 'LINE_NO' | 'ITM_LINE_NO'}`, Numeric>;
+} & Record<`${string}_${'NO' | 'DT' | 'LINE_NO'}`, Numeric>;
 
-interface SourceDeclaration<Source extends string> {
+interface SourceDeclaration {
   /** What the documents are called, as "수주" in "수주번호". */
   word: string;
   /** What the grid and its messages call them, where that differs. */
   listedAs?: string;
   /** All lines that can be found are in the same state, which is only shown. */
   state: { label: string; text: string };
-  names: { number: `${Source}_NO`; date: NoInfer<`${Source}_DT`>; line: NoInfer<`${Source}_${'LINE_NO' | 'ITM_LINE_NO'}`> };
+  names: { number: `${string}_NO`; date: `${string}_DT`; line: `${string}_LINE_NO` };
   remark: 'MEMO' | 'M_ETC1';
   path: string;
   /** How much of a line may be taken, and where the server tells it. */
@@ -54,22 +55,22 @@ interface SourceDeclaration<Source extends string> {
 }
 
 /** The new document's head, and what narrows the search besides. */
-type SourceCriteria<Head> = Head & { state: string; frDate: string; toDate: string };
+type SourceCriteria = StockTradeHead & { state: string; frDate: string; toDate: string };
 
-interface StockTradeSource<Head extends object, Line extends object> {
+interface StockTradeSource {
   /** For the page that picks the lines. */
-  lines: Omit<ReferenceApplyDeclaration<Head, SourceCriteria<Head>, Line>, 'title'>;
+  lines: Omit<ReferenceApplyDeclaration<StockTradeHead, SourceCriteria, SourceLine>, 'title'>;
   /** For the page that matches them with labels. */
-  labels: { source: GridColumn<Line>; posting: ReferencePosting<Head, Line> };
+  labels: { source: GridColumn<SourceLine>; posting: ReferencePosting<StockTradeHead, SourceLine> };
 }
 
-interface StockTradeReference<Name extends string, Short extends string> {
+interface StockTradeReference {
   /** Entered as for any new document of the kind. */
-  head: Pick<StockTrade<Name, Short>['entry'], keyof HeadDeclaration<never> | 'open'> & {
-    date: keyof StockTradeHead<Name, Short> & string;
-    acceptsDate: HeadField<StockTradeHead<Name, Short>>['accepts'];
+  head: Pick<StockTrade['entry'], keyof HeadDeclaration<never> | 'open'> & {
+    date: keyof StockTradeHead & string;
+    acceptsDate: HeadField<StockTradeHead>['accepts'];
   };
-  source<Source extends string>(source: SourceDeclaration<Source>): StockTradeSource<StockTradeHead<Name, Short>, SourceLine<Source>>;
+  source(source: SourceDeclaration): StockTradeSource;
 }
 
 const amounts = new LineAmounts<SourceLine>({
@@ -81,7 +82,7 @@ const amounts = new LineAmounts<SourceLine>({
   sum: 'AMT_SUM',
 });
 
-/** Settled by the head. */
+/** Chosen with the head. */
 const given = { control: 'lookup', locked: () => true } as const;
 
 interface Options {
@@ -90,16 +91,11 @@ interface Options {
 }
 
 /** How documents of a kind are made from lines of others. `path`: takes one line after the other. */
-export function stockTradeReference<Name extends string, Short extends string>(
-  trade: StockTrade<Name, Short>,
-  path: string,
-  options?: Options,
-): StockTradeReference<Name, Short>;
 export function stockTradeReference(
   { declared, kind, entry }: StockTrade,
   path: string,
   { takesAnyDate = false }: Options = {},
-): StockTradeReference<string, string> {
+): StockTradeReference {
   const { direction, names, words } = declared;
   const posting: ReferencePosting<StockTradeHead, SourceLine> = {
     act: words.act,
@@ -112,11 +108,13 @@ export function stockTradeReference(
       const place = { STORAGE_CD: head.storageInfo.cd, LCT_CD: head.lctInfo.cd };
       return { ...line, ...copied, ...(isFirst && { UC_TYPE, ETC1 }), ...place, ...amounts.fromPrice(line, head.vatType) };
     },
-    refusals: { ERR_01: `${words.act}일자가 재고마감 되어 ${words.act}처리 할 수 없습니다.`, ERR_02: '채번 오류 입니다.' },
+    refusals: byCode(declared.codes.sourceSave, {
+      monthClosed: `${words.act}일자가 재고마감 되어 ${words.act}처리 할 수 없습니다.`,
+      noNumber: notNumbered,
+    }),
   };
 
-  function source<Source extends string>(declared: SourceDeclaration<Source>): StockTradeSource<StockTradeHead, SourceLine<Source>>;
-  function source(declared: SourceDeclaration<string>): StockTradeSource<StockTradeHead, SourceLine> {
+  function source(declared: SourceDeclaration): StockTradeSource {
     const { word, listedAs = word, state, remark, path, remainder, lots, inWarehouse } = declared;
     const { number, date, line } = declared.names;
     const numberColumn = { field: number, header: `${listedAs}번호`, width: 112, align: 'center' } as const;

@@ -1,9 +1,9 @@
 import { systemAlert } from '../../device/system-alert';
-import { hasLots } from '../../families/data-grid/button-cell';
 import { type CountedLine, countColumns } from '../../families/document/count-columns';
 import type { LineColumn } from '../../families/document/document-declaration';
 import { projectColumn } from '../../families/document/line-columns';
 import { storedQuantityAllows } from '../../families/document/quantity-checks';
+import { hasLots } from '../../families/document/stock-booking';
 import { exact, numberOf } from '../../services/amount-calc';
 import { ApiPaths } from '../../services/api-paths';
 import { EnvSettings } from '../../services/env-settings';
@@ -70,7 +70,8 @@ export const resultColumns: readonly LineColumn<ResultHead, ResultLine>[] = [
     width: 100,
     button: 'searchWithClear',
     code: 'DFT_CD',
-    usable: (line) => line.PS_TYPE !== '1' && numberOf(line.DFT_QTY) !== 0,
+    hasButtons: (line) => numberOf(line.DFT_QTY) !== 0,
+    usable: (line) => line.PS_TYPE !== '1',
     search: async ({ gridhelper, head }) => {
       const defect = await gridhelper.SetDefectDialog(head().bizInfo.cd);
       return defect && { DFT_CD: defect.cd, DFT_NM: defect.nm };
@@ -78,13 +79,14 @@ export const resultColumns: readonly LineColumn<ResultHead, ResultLine>[] = [
     clear: { DFT_CD: '', DFT_NM: '' },
   },
   { field: 'DFT_RMK', header: '불량사유', editable: (line) => !!line.ITM_CD && numberOf(line.DFT_QTY) !== 0 },
-  { ...projectColumn, usable: (line, head) => !isSettled(line) && projectColumn.usable!(line, head) },
+  { ...projectColumn, usable: (line) => !isSettled(line) },
   {
     field: 'LOT_NO',
     header: 'LOT NO.',
     width: 100,
     button: 'searchWithClear',
-    usable: (line) => line.PS_TYPE !== '1' && hasLots(line),
+    hasButtons: hasLots,
+    usable: (line) => line.PS_TYPE !== '1',
     search: async ({ gridhelper, head }, line) => {
       const { bizInfo, psDate, factoryInfo, prcInfo, wksInfo } = head();
       const LOT_NO = await gridhelper.SetPdLotDialog({

@@ -1,10 +1,12 @@
-import { type OrderLine, type OrderRow, tradeOrder } from '../../families/document/trade-order';
+import { check, confirm, exclude } from '../../engine/delete-flow';
+import { takenBy } from '../../families/document/quantity-checks';
+import { tradeList } from '../../families/document-list/trade-list';
+import { type OrderLine, tradeOrder } from '../../families/document/trade-order';
+import { exact } from '../../services/amount-calc';
 import { ApiPaths, documentPaths } from '../../services/api-paths';
 
-export type PurchaseOrderRow = OrderRow<'PO', 'CF' | 'CLS'>;
-
 /** An inspection refers to the line: what was agreed on stands, and only the quantity can still change. */
-const isFree = (line: OrderLine<'PO', 'CF' | 'CLS'>): boolean => line.QC_REF_YN !== '1';
+const isFree = (line: OrderLine): boolean => line.QC_REF_YN !== '1';
 
 export const purchaseOrder = tradeOrder({
   side: 'purchase',
@@ -14,16 +16,52 @@ export const purchaseOrder = tradeOrder({
     date: { head: 'poDate', field: 'PO_DT' },
     amounts: { quantity: 'PO_QTY', price: 'PO_UC', amount: 'PO_AMT', amountKor: 'PO_AMT_KOR', vat: 'PO_VAT', sum: 'PO_AMT_SUM' },
     states: [
-      { head: 'poCfSt', field: 'PO_CF_ST', label: '발주확정', names: { 0: '미확정', 1: '확정' } },
-      { head: 'poClsSt', field: 'PO_CLS_ST', label: '발주마감', names: { 1: '진행', 2: '보류', 3: '마감' } },
+      { head: 'poCfSt', field: 'PO_CF_ST', label: '발주확정', names: { 0: '미확정', 1: '확정' }, locks: { 1: 'confirmed' } },
+      {
+        head: 'poClsSt',
+        field: 'PO_CLS_ST',
+        label: '발주마감',
+        names: { 1: '진행', 2: '보류', 3: '마감' },
+        locks: { 2: 'onHold', 3: 'closed' },
+      },
     ],
   },
   paths: documentPaths(ApiPaths.PUR, 'PO'),
-  headCodes: 1,
-  locked: (head) => head.poCfSt === '1' || head.poClsSt !== '1',
+  codes: {
+    save: { noNumber: 'ERR_01', confirmed: 'ERR_02', onHold: 'ERR_03', closed: 'ERR_04', gone: 'ERR_05', lineGone: 'ERR_06' },
+    headSave: { confirmed: 'ERR_01', onHold: 'ERR_02', closed: 'ERR_03', gone: 'ERR_04' },
+    delete: { confirmed: 'ERR_01', onHold: 'ERR_02', closed: 'ERR_03', gone: 'ERR_04' },
+  },
+  locked: (head) => head['poCfSt'] === '1' || head['poClsSt'] !== '1',
   dependence: (row) => ({ isPoReqYn: !!row.PO_REQ_YN }),
-  isSettled: (head) => !!head.isPoReqYn,
+  hasFixedLines: (head) => !!head.isPoReqYn,
   free: { QC_YN_NM: isFree, price: isFree, DUE_DT: (line) => isFree(line) && !line.PUR_YN },
   deleted: '삭제되었습니다',
   inspections: 'PO_QC_YN',
+  edit: {
+    quantity: {
+      path: ApiPaths.PUR.PO_QTY_CHECK,
+      rules: [
+        [
+          ({ text, quantity }, entered) => text('REF_PO_NO') !== '' && entered < quantity('APL_PUR_QTY'),
+          '발주수량이 매입참조된 수량보다 작습니다.',
+        ],
+        [
+          ({ text, quantity }, entered) => text('REF_PO_REQ_NO') !== '' && quantity('REF_QTY_CAL') < exact(entered - quantity('PO_QTY')),
+          '발주수량이 발주요청수량보다 큽니다.',
+        ],
+        takenBy('R2_QTY', '발주수량이 입고검사의뢰수량보다 작습니다.'),
+        takenBy('R5_QTY', '발주수량이 수입검사의뢰수량보다 작습니다.'),
+      ],
+    },
+    refusals: 'systemAlert',
+  },
+});
+
+export const purchaseOrderList = tradeList(purchaseOrder, {
+  from: 'frPoDate',
+  to: 'toPoDate',
+  states: ['poCfSt', 'poClsSt'],
+  alerts: { refusal: 'systemAlert', done: 'messageBox' },
+  deletion: () => [check, exclude('untick'), confirm],
 });

@@ -1,17 +1,19 @@
-import { type OrderHead, type OrderLine, type OrderRow, tradeOrder } from '../../families/document/trade-order';
+import { check, confirm, exclude } from '../../engine/delete-flow';
+import { takenBy } from '../../families/document/quantity-checks';
+import { tradeList } from '../../families/document-list/trade-list';
+import { type OrderHead, type OrderLine, tradeOrder } from '../../families/document/trade-order';
+import { exact } from '../../services/amount-calc';
 import { ApiPaths, documentPaths } from '../../services/api-paths';
 
-export type SalesOrderRow = OrderRow<'SO', 'CLS'>;
-
-const isClsYn = (head: { soClsSt: string }): boolean => head.soClsSt === '1';
+const isClsYn = (head: OrderHead): boolean => head['soClsSt'] === '1';
 
 /** Later documents depend on the order, or none can any more. */
-const isAfterRefYn = (head: OrderHead<'SO', 'CLS'>): boolean => isClsYn(head) || !!head.isAfterRefYn;
+const isAfterRefYn = (head: OrderHead): boolean => isClsYn(head) || !!head.isAfterRefYn;
 /** Or it comes from an estimate. */
-const isAllRefYn = (head: OrderHead<'SO', 'CLS'>): boolean => !!head.isEstYn || isAfterRefYn(head);
+const isAllRefYn = (head: OrderHead): boolean => !!head.isEstYn || isAfterRefYn(head);
 
 /** A later document holds the line's quantity: its price and dates are agreed. */
-const isFree = (line: OrderLine<'SO', 'CLS'>): boolean => line.QTY_REF_YN !== '1';
+const isFree = (line: OrderLine): boolean => line.QTY_REF_YN !== '1';
 
 export const salesOrder = tradeOrder({
   side: 'sales',
@@ -20,10 +22,13 @@ export const salesOrder = tradeOrder({
     number: { head: 'soNo', field: 'SO_NO' },
     date: { head: 'soDate', field: 'SO_DT' },
     amounts: { quantity: 'SO_QTY', price: 'SO_UC', amount: 'SO_AMT', amountKor: 'SO_AMT_KOR', vat: 'SO_VAT', sum: 'SO_AMT_SUM' },
-    states: [{ head: 'soClsSt', field: 'SO_CLS_ST', label: '수주마감', names: { 0: '미마감', 1: '마감' } }],
+    states: [{ head: 'soClsSt', field: 'SO_CLS_ST', label: '수주마감', names: { 0: '미마감', 1: '마감' }, locks: { 1: 'closed' } }],
   },
   paths: documentPaths(ApiPaths.SALES, 'SO'),
-  headCodes: 2,
+  codes: {
+    save: { noNumber: 'ERR_01', closed: 'ERR_02', gone: 'ERR_03', lineGone: 'ERR_04' },
+    delete: { closed: 'ERR_01', gone: 'ERR_02' },
+  },
   locked: isClsYn,
   dependence: (row) => ({
     isEstYn: !!row.EST_NO,
@@ -39,4 +44,32 @@ export const salesOrder = tradeOrder({
     DUE_DT: isFree,
   },
   inspections: 'SO_QC_YN',
+  edit: {
+    quantity: {
+      path: ApiPaths.SALES.SO_QTY_CHECK,
+      rules: [
+        [
+          ({ text, quantity }, entered) => text('EST_NO') !== '' && quantity('REF_QTY_CAL') < exact(entered - quantity('SO_QTY')),
+          '수주수량이 참조한 견적수량보다 큽니다.',
+        ],
+        takenBy('APL_SALES_QTY', '수주수량이 참조된 매출적용수량보다 작습니다.'),
+        takenBy('LC_QTY', '수주수량이 참조된 LC수량보다 작습니다.'),
+        takenBy('RS_REQ_QTY', '수주수량이 출고의뢰수량보다 작습니다.'),
+        takenBy('PN_QTY', '수주수량이 생산계획수량보다 작습니다.'),
+        takenBy('PE_QTY', '수주수량이 생산의뢰수량보다 작습니다.'),
+        takenBy('PS_QTY', '수주수량이 생산실적수량보다 작습니다.'),
+        takenBy('R1_QTY', '수주수량이 출고검사의뢰수량보다 작습니다.'),
+        takenBy('R4_QTY', '수주수량이 수출검사의뢰수량보다 작습니다.'),
+      ],
+    },
+    afterPrice: 'price',
+  },
+});
+
+export const salesOrderList = tradeList(salesOrder, {
+  from: 'frSoDate',
+  to: 'toSoDate',
+  states: ['soClsSt'],
+  alerts: { refusal: 'systemAlert', done: 'messageBox' },
+  deletion: () => [check, confirm, exclude('keepTicks')],
 });

@@ -1,23 +1,16 @@
 import { salesReturn } from './sales-return';
-import { type PrintTools, type PrintedLine, printEntered, printedGoods, totalText } from './statement';
+import { type PrintTools, type PrintedHead, type PrintedLine, printEntered, printedGoods, totalText } from './statement';
 
-/** What is printed of the head, as the entry page holds it. */
-interface PrintedHead {
-  bizInfo: { nm: string };
-  salesRtnNo: string;
-  custInfo: { nm: string };
-}
-
-type ReturnLine = PrintedLine<'RTN_QTY' | 'SALES_RTN_UC' | 'SALES_RTN_AMT_KOR' | 'SALES_RTN_VAT' | 'SALES_RTN_AMT_SUM'>;
+const { number, amounts } = salesReturn.declared.names;
 
 /** Dated by the day on which the customer gets it. On it a return is the opposite of a sale: all but the prices is negative. */
-export const printSalesReturn = (head: PrintedHead, lines: readonly ReturnLine[], page: PrintTools): Promise<void> =>
+export const printSalesReturn = (head: PrintedHead, lines: readonly PrintedLine[], page: PrintTools): Promise<void> =>
   printEntered(lines, page, () => {
-    const { quantity, sum, ...goods } = printedGoods(lines, salesReturn.declared.names.amounts, figures, -1);
+    const { quantity, sum, ...goods } = printedGoods(lines, amounts, figures, -1);
     return {
       ...goods,
       date: page.common.getToday(''),
-      number: head.salesRtnNo,
+      number: head[number.head],
       supplier: head.bizInfo.nm,
       customer: head.custInfo.nm,
       totals: [

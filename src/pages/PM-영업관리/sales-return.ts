@@ -1,4 +1,7 @@
+import { stockTradeList } from '../../families/document-list/stock-trade-list';
+import { beyondSource } from '../../families/document/quantity-checks';
 import { stockTrade } from '../../families/document/stock-trade';
+import { stockTradeReference } from '../../families/reference-apply/stock-trade-reference';
 import { ApiPaths, documentPaths } from '../../services/api-paths';
 
 /** Goods that customers send back. */
@@ -20,8 +23,43 @@ export const salesReturn = stockTrade({
   },
   words: { act: '반품', confirmed: '반품확정' },
   paths: documentPaths(ApiPaths.SALES, 'SALES_RTN'),
+  codes: {
+    save: { monthClosed: 'ERR_01', noNumber: 'ERR_02', confirmed: 'ERR_03', posted: 'ERR_04', gone: 'ERR_05', lineGone: 'ERR_06' },
+    sourceSave: { monthClosed: 'ERR_01', noNumber: 'ERR_02' },
+    delete: { monthClosed: 'ERR_01', confirmed: 'ERR_02', posted: 'ERR_03', gone: 'ERR_04' },
+  },
   sources: ['SALES_NO'],
   isHeld: (line) => Number(line.R3_QTY ?? 0) !== 0,
   inspections: 'RTN_QC_YN',
   hasDueDate: false,
+  edit: {
+    quantity: {
+      path: ApiPaths.SALES.SALES_RTN_QTY_CHECK,
+      rules: [
+        beyondSource({ source: 'SALES_NO', left: 'SALES_QTY_RED', taken: 'RTN_QTY', message: '반품수량이 참조한 매출수량보다 큽니다.' }),
+        [({ quantity }, entered) => quantity('R3_QTY') > entered, '반품수량이 참조된 재고검사의뢰수량보다 작습니다.'],
+      ],
+    },
+    afterPrice: 'price',
+  },
+});
+
+export const salesReturnReference = stockTradeReference(salesReturn, ApiPaths.SALES.SALES_RTN_REF_SAVE);
+
+export const shippedLines = salesReturnReference.source({
+  word: '출고',
+  state: { label: '출고마감', text: '미마감' },
+  names: { number: 'SALES_NO', date: 'SALES_DT', line: 'SALES_ITM_LINE_NO' },
+  remark: 'M_ETC1',
+  path: ApiPaths.SALES.SALES_RTN_SALES_REF_SELECT,
+  remainder: { path: ApiPaths.SALES.SALES_RTN_SALES_REF_QTY_CHECK, left: ({ quantity }) => quantity('SALES_QTY') - quantity('RTN_QTY') },
+  lots: 'IN',
+});
+
+export const salesReturnList = stockTradeList(salesReturn, {
+  from: 'frSalesRtnDate',
+  to: 'toSalesRtnDate',
+  state: 'salesRtnSlipSt',
+  table: 'PM_SALES_RTN',
+  done: 'messageBox',
 });

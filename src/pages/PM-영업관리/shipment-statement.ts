@@ -1,39 +1,39 @@
 import { ApiPaths } from '../../services/api-paths';
+import type { StockTradeRow } from '../../families/document/stock-trade-fields';
 import type { DbHelper } from '../../services/db-helper';
 import { shipment } from './shipment';
-import { type PrintTools, type PrintedLine, type Statement, printEntered, printStatement, printedGoods } from './statement';
+import {
+  type PrintTools,
+  type PrintedHead,
+  type PrintedLine,
+  type Statement,
+  printEntered,
+  printStatement,
+  printedGoods,
+} from './statement';
 
-type ShipmentLine = PrintedLine<'SALES_QTY' | 'SALES_UC' | 'SALES_AMT_KOR' | 'SALES_VAT' | 'SALES_AMT_SUM'>;
+const { number, date, amounts } = shipment.declared.names;
 
 /** A line as the server sends it for a list: with what the statement needs of the head. */
-interface StoredLine extends ShipmentLine {
-  SALES_NO: string;
-  SALES_DT: string;
-  CUST_NM: string;
-}
-
-/** What is printed of the head, as the pages of a shipment hold it. */
-interface PrintedHead {
-  bizInfo: { nm: string };
-  salesNo: string;
-  salesDate: string;
-  custInfo: { nm: string };
-}
+type StoredLine = PrintedLine & { SALES_DT: string; CUST_NM: string };
 
 /** The shipment on an entry page. */
-export const printShipment = (head: PrintedHead, lines: readonly ShipmentLine[], page: PrintTools): Promise<void> =>
-  printEntered(lines, page, () => {
-    const { salesNo, salesDate, bizInfo, custInfo } = head;
-    return shipmentStatement({ number: salesNo, date: salesDate.replaceAll('-', ''), supplier: bizInfo.nm, customer: custInfo.nm }, lines);
-  });
+export const printShipment = (head: PrintedHead, lines: readonly PrintedLine[], page: PrintTools): Promise<void> =>
+  printEntered(lines, page, () =>
+    shipmentStatement(
+      { number: head[number.head], date: head[date.head].replaceAll('-', ''), supplier: head.bizInfo.nm, customer: head.custInfo.nm },
+      lines,
+    ),
+  );
 
 /** Shipments of a list, one statement after the other. One whose lines can't be read has been told, and is left out. */
 export async function printShipments(
-  shipments: readonly { SALES_NO: string }[],
+  shipments: readonly Pick<StockTradeRow, typeof number.field>[],
   supplier: string,
   list: PrintTools & { dbhelper: DbHelper },
 ): Promise<void> {
-  for (const { SALES_NO } of shipments) {
+  for (const shipped of shipments) {
+    const SALES_NO = shipped[number.field];
     const lines = await list.dbhelper.select<StoredLine>(ApiPaths.SALES.SALES_SELECT, { SALES_NO, GUBUN: 'DETAIL' });
     const [head] = lines;
     if (!head) continue;
@@ -44,9 +44,9 @@ export async function printShipments(
 
 export function shipmentStatement(
   head: Pick<Statement, 'number' | 'date' | 'supplier' | 'customer'>,
-  lines: readonly ShipmentLine[],
+  lines: readonly PrintedLine[],
 ): Statement {
-  const { quantity, sum, ...goods } = printedGoods(lines, shipment.declared.names.amounts, figures);
+  const { quantity, sum, ...goods } = printedGoods(lines, amounts, figures);
   return {
     ...head,
     ...goods,

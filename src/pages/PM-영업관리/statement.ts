@@ -1,6 +1,7 @@
 import { type PrintElement, ReceiptPrinter } from '../../device/receipt-printer';
 import { systemAlert } from '../../device/system-alert';
 import type { DocumentLine, Numeric } from '../../engine/document-kind';
+import type { StockTradeNames } from '../../families/document/stock-trade-fields';
 import { numberOf } from '../../services/amount-calc';
 import { appSettings } from '../../services/app-settings';
 import { type CommonService, right } from '../../services/common-service';
@@ -34,18 +35,23 @@ const GAP = 10;
 
 export const isReceiptPrintCustomer = (): boolean => appSettings.RECEIPT_PRINT_BUSNPERS_NO_LIST.includes(UserSession.MEMB_BUSNPERS_NO);
 
-/** What is printed of a line. */
-export type PrintedLine<Field extends string> = Pick<DocumentLine, 'ITM_LINE_NO' | 'ITM_NM'> & Partial<Record<Field, Numeric>>;
+type Amounts = StockTradeNames['amounts'];
+
+/** What is printed of a line, under the names of its kind. */
+export type PrintedLine = Pick<DocumentLine, 'ITM_LINE_NO' | 'ITM_NM'> & Partial<Record<Amounts[keyof Amounts], Numeric>>;
+
+/** What is printed of the head, as the pages of its kind hold it. */
+export type PrintedHead = Record<'bizInfo' | 'custInfo', { nm: string }> & Record<StockTradeNames['number' | 'date']['head'], string>;
 
 /** What a statement says of its lines. Those without a number don't exist yet. `sign`: -1 where the goods come back. */
-export function printedGoods<Field extends string>(
-  lines: readonly PrintedLine<Field>[],
-  { quantity, price, amountKor, vat, sum }: Record<'quantity' | 'price' | 'amountKor' | 'vat' | 'sum', Field>,
+export function printedGoods(
+  lines: readonly PrintedLine[],
+  { quantity, price, amountKor, vat, sum }: Amounts,
   { format }: Intl.NumberFormat,
   sign: 1 | -1 = 1,
 ): Pick<Statement, 'items' | 'taxes'> & { quantity: string; sum: string } {
   const printed = lines.filter((line) => line.ITM_LINE_NO);
-  const total = (field: Field) => format(sign * printed.reduce((total, line) => total + numberOf(line[field]), 0));
+  const total = (field: Amounts[keyof Amounts]) => format(sign * printed.reduce((total, line) => total + numberOf(line[field]), 0));
   return {
     items: printed.map((line) => ({
       name: line.ITM_NM,
@@ -65,7 +71,7 @@ export function printedGoods<Field extends string>(
 }
 
 /** The document on an entry page. */
-export async function printEntered(lines: readonly PrintedLine<never>[], page: PrintTools, statement: () => Statement): Promise<void> {
+export async function printEntered(lines: readonly PrintedLine[], page: PrintTools, statement: () => Statement): Promise<void> {
   if (lines[0]?.ITM_LINE_NO) await printStatement(statement(), page);
   else await page.messageBox.show('출력할 데이터가 없습니다.');
 }

@@ -5,24 +5,31 @@ import { goodsIn, keepShortBookings, warehouseBears } from '../../families/docum
 import { type StockDocumentHead, costedColumns, stockDocument } from '../../families/document/stock-document';
 import { stockMonths } from '../../families/document/stock-months';
 import { userBiz, userStorage } from '../../families/document/user-defaults';
+import { stockDocumentList } from '../../families/document-list/stock-document-list';
 import { headPlaces } from '../../families/places';
 import { ApiPaths, documentPaths } from '../../services/api-paths';
 import { EnvSettings } from '../../services/env-settings';
 
 /** From where the goods go, and to where. */
-const codes = headCodes(
+const records = headCodes(
   {
-    ...{ bizInfo: 'BIZ_CD', storageInfo: 'STORAGE_CD', lctInfo: 'LCT_CD', pjtInfo: 'PJT_CD' },
-    ...{ toBizInfo: 'TO_BIZ_CD', toStorageInfo: 'TO_STORAGE_CD', toLctInfo: 'TO_LCT_CD', toPjtInfo: 'TO_PJT_CD' },
+    bizInfo: 'BIZ_CD',
+    storageInfo: 'STORAGE_CD',
+    lctInfo: 'LCT_CD',
+    pjtInfo: 'PJT_CD',
+    toBizInfo: 'TO_BIZ_CD',
+    toStorageInfo: 'TO_STORAGE_CD',
+    toLctInfo: 'TO_LCT_CD',
+    toPjtInfo: 'TO_PJT_CD',
     picInfo: 'PIC_CD',
   },
   { imDate: 'IM_DT', etc1: 'ETC1' },
 );
 
-type Fields = typeof codes.empty & StockDocumentHead & { imNo: string };
+type Fields = typeof records.empty & StockDocumentHead & { imNo: string };
 
 /** One movement as the lists get it. */
-export type MovementRow = ReturnType<typeof codes.row> & Record<'IM_NO' | 'DEPT_EMP_CD', string>;
+export type MovementRow = ReturnType<typeof records.row> & Record<'IM_NO' | 'DEPT_EMP_CD', string>;
 
 interface Line extends CostedLine {
   IM_NO?: string;
@@ -30,18 +37,27 @@ interface Line extends CostedLine {
 
 /** Either unit's month may be closed. */
 const closedMonths = (act: string) => ({
-  ERR_01: `출고사업장이 재고마감되어 ${act} 할 수 없습니다.`,
-  ERR_02: `입고사업장이 재고마감되어 ${act} 할 수 없습니다.`,
+  monthClosed: `출고사업장이 재고마감되어 ${act} 할 수 없습니다.`,
+  targetClosed: `입고사업장이 재고마감되어 ${act} 할 수 없습니다.`,
 });
 
 const comesFrom = (head: Fields) => goodsIn(head, 'OUT');
 const goesTo = ({ toBizInfo: bizInfo, toStorageInfo: storageInfo }: Fields) => goodsIn({ bizInfo, storageInfo }, 'IN');
 
+/** `act`: what a closed month doesn't allow when lines are to be deleted. */
 const movementOf = (act: '삭제' | '수정') =>
   stockDocument<Fields, Line, MovementRow>({
-    ...{ word: '이동', number: { head: 'imNo', field: 'IM_NO' }, date: 'imDate', codes },
+    word: '이동',
+    number: { head: 'imNo', field: 'IM_NO' },
+    date: 'imDate',
+    records,
     paths: documentPaths(ApiPaths.PM_INV, 'PM_MOVE'),
-    emptyHead: { ...codes.empty, imNo: '', isCloseYn: false },
+    codes: {
+      save: { monthClosed: 'ERR_01', targetClosed: 'ERR_02', noNumber: 'ERR_03', gone: 'ERR_04', lineGone: 'ERR_05' },
+      delete: { monthClosed: 'ERR_01', targetClosed: 'ERR_02', gone: 'ERR_03' },
+    },
+    closed: (road) => closedMonths(road === 'deleteCheck' ? act : '수정'),
+    emptyHead: { ...records.empty, imNo: '', isCloseYn: false },
     newLine: () => emptyCostedLine,
     headComplete: (head) => !!(head.toBizInfo.cd && head.imDate && head.storageInfo.cd && head.toStorageInfo.cd),
     usual: () => ({ toBizInfo: userBiz(), storageInfo: userStorage('OUT') }),
@@ -51,8 +67,6 @@ const movementOf = (act: '삭제' | '수정') =>
     },
     leaveOut: keepShortBookings,
     months: stockMonths('imDate', { units: ({ bizInfo, toBizInfo }) => [bizInfo, toBizInfo], closed: () => '물류재고마감' }),
-    save: { closed: closedMonths('수정'), notNumbered: 'ERR_03', gone: 'ERR_04', lineGone: 'ERR_05' },
-    deleteCheck: { closed: closedMonths(act), gone: 'ERR_03' },
   });
 export const movement = movementOf('삭제');
 
@@ -99,7 +113,13 @@ const unitFollows = (head: Fields): Partial<Fields> => ({
 });
 const isOpenFor = (unit: 'bizInfo' | 'toBizInfo') => stockMonths<Fields>('imDate', { units: (head) => [head[unit]] }).date;
 const project = (name: 'pjtInfo' | 'toPjtInfo', label: string): HeadField<Fields> => ({
-  ...{ name, label, control: 'lookup', setting: 'PJT_YN', clearable: true, locked, accepts: staysRight },
+  name,
+  label,
+  control: 'lookup',
+  setting: 'PJT_YN',
+  clearable: true,
+  locked,
+  accepts: staysRight,
   lookup: ({ controlhelper }) => controlhelper.SetPjtDialog(),
 });
 
@@ -129,3 +149,24 @@ const columns = (isNew: boolean) =>
 
 export const newMovement = { ...movement.entry, head, columns: columns(true), headWrong: wrongPlace };
 export const savedMovement = { ...movementOf('수정').edit, head, columns: columns(false) };
+
+/** Movements are searched by where the goods come from. */
+export const movementList = stockDocumentList<'frImDate' | 'toImDate', MovementRow>(movement, {
+  caption: '재고이동정보',
+  date: { field: 'IM_DT', from: 'frImDate', to: 'toImDate' },
+  places: { biz: '출고사업장', storage: '출고창고', location: '출고장소', project: '출고프로젝트' },
+  columns: [
+    { field: 'BIZ_NM', header: '출고사업장' },
+    { field: 'STORAGE_NM', header: '출고창고' },
+    { field: 'LCT_NM', header: '출고장소' },
+    { field: 'PJT_NM', header: '출고프로젝트' },
+    { field: 'TO_BIZ_NM', header: '입고사업장' },
+    { field: 'TO_STORAGE_NM', header: '입고창고' },
+    { field: 'TO_LCT_NM', header: '입고장소' },
+    { field: 'TO_PJT_NM', header: '입고프로젝트' },
+    { field: 'PIC_NM', header: '담당자' },
+    { field: 'ETC1', header: '비고1' },
+  ],
+  table: 'PM_MOVE',
+  direction: 'OUT',
+});

@@ -1,8 +1,7 @@
-import type { QuantityRule } from '../../engine/quantity-check';
 import { type CountedLine, countAllows, countColumns, countedItem, scannedGoods } from '../../families/document/count-columns';
 import type { DocumentTab, DocumentTools, LineColumn, SheetDeclaration } from '../../families/document/document-declaration';
 import { itemColumns, projectColumn, rowColumns } from '../../families/document/line-columns';
-import { storedQuantityAllows } from '../../families/document/quantity-checks';
+import { type QuantityRule, storedQuantityAllows } from '../../families/document/quantity-checks';
 import { bookedLotColumn, goodsIn } from '../../families/document/stock-booking';
 import { exact, numberOf } from '../../services/amount-calc';
 import { ApiPaths } from '../../services/api-paths';
@@ -80,7 +79,7 @@ const productionColumns: Column[] = [
   },
   {
     ...{ field: 'WKS_NM', header: '입고작업장', width: 100, button: 'searchWithClear', code: 'WKS_CD' },
-    usable: () => EnvSettings.WKS_YN === '1',
+    hasButtons: () => EnvSettings.WKS_YN === '1',
     search: async (page, line) => {
       if (!line.FACTORY_CD) return void page.warnLine('입고공장을 입력하세요.', line, 'FACTORY_NM');
       if (!line.PRC_CD) return void page.warnLine('입고공정을 입력하세요.', line, 'PRC_NM');

@@ -1,3 +1,4 @@
+import { byCode, notNumbered } from '../../engine/reply-table';
 import type { GridColumn } from '../../families/data-grid/grid-column';
 import { type CountedLine, countOf } from '../../families/document/count-columns';
 import { rowColumns, shownItem } from '../../families/document/line-columns';
@@ -49,11 +50,11 @@ export const releasePosting = (MF_TYPE: '1' | '4', quantity: 'CPT_QTY' | 'QTY_SU
     const { MF_SEC, ETC1, ...copied } = release.kind.headCopy(head);
     return { ...line, ...copied, MF_TYPE, ...(isFirst && { ETC1 }) };
   },
-  refusals: {
-    ERR_01: '출고일자가 물류재고마감 되어 출고처리 할 수 없습니다.',
-    ERR_02: '출고일자가 생산재고마감 되어 출고처리 할 수 없습니다.',
-    ERR_03: '채번 오류 입니다.',
-  },
+  refusals: byCode(release.declared.codes.sourceSave, {
+    monthClosed: '출고일자가 물류재고마감 되어 출고처리 할 수 없습니다.',
+    productionClosed: '출고일자가 생산재고마감 되어 출고처리 할 수 없습니다.',
+    noNumber: notNumbered,
+  }),
 });
 
 export const requestNumber: GridColumn<WantedLine> = { field: 'MQ_NO', header: '청구번호', width: 112, align: 'center' };
@@ -81,17 +82,17 @@ const unit = { name: 'bizInfo', label: '사업장', control: 'shown', required: 
 
 /** What the pages that pick a release's lines have in common. Where the goods leave from can still be chosen there. */
 export const wantedLines = ({ number, date, remark, state, quantities }: Wanted): Omit<Page, 'title' | 'caption' | 'path' | 'posting'> => ({
-  open: (head, common) => ({
-    ...head,
-    ...{ state: state?.text ?? '', frDate: common.getMonthFirsttDay(), toDate: common.getMonthLasttDay() },
-  }),
+  open: (head, common) => ({ ...head, state: state?.text ?? '', frDate: common.getMonthFirsttDay(), toDate: common.getMonthLasttDay() }),
   criteria: [
     state ? [unit, { name: 'state', label: state.label, control: 'shown' }] : [unit],
     periodCriteria('frDate', 'toDate', date.header),
     [
       { name: 'storageInfo', label: '창고', control: 'shown', required: true },
       {
-        ...{ name: 'lctInfo', label: '장소', control: 'lookup', clearable: true },
+        name: 'lctInfo',
+        label: '장소',
+        control: 'lookup',
+        clearable: true,
         setting: 'LCT_YN',
         lookup: (controlhelper, { bizInfo, storageInfo }) => controlhelper.SetLctDialog(bizInfo.cd, storageInfo.cd),
       },

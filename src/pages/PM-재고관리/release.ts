@@ -1,10 +1,13 @@
+import type { Road } from '../../engine/reply-table';
 import { type CountedLine, emptyCountedLine } from '../../families/document/count-columns';
 import type { HeadDeclaration } from '../../families/document/document-declaration';
 import { headCodes } from '../../families/document/head-codes';
-import { goodsIn } from '../../families/document/stock-booking';
+import { goodsIn, warehouseBears } from '../../families/document/stock-booking';
 import { type StockDocumentHead, stockDocument } from '../../families/document/stock-document';
+import { stockPlaces } from '../../families/document/stock-head';
 import { ofBothBooks, stockMonths } from '../../families/document/stock-months';
 import { userFactory, userProcess, userStorage } from '../../families/document/user-defaults';
+import { stockDocumentList } from '../../families/document-list/stock-document-list';
 import { headPlaces } from '../../families/places';
 import { ApiPaths, documentPaths } from '../../services/api-paths';
 import type { CommonService } from '../../services/common-service';
@@ -15,7 +18,7 @@ export const releaseKinds = { 1: '정상', 2: '반품' } as const;
 export type ReleaseKind = '1' | '2';
 export const directionOf = ({ MF_SEC }: { MF_SEC: ReleaseKind }): StockDirection => (MF_SEC === '2' ? 'IN' : 'OUT');
 
-const codes = headCodes(
+const records = headCodes(
   { bizInfo: 'BIZ_CD', storageInfo: 'STORAGE_CD', lctInfo: 'LCT_CD', picInfo: 'PIC_CD' },
   { mfDate: 'MF_DT', mfSec: 'MF_SEC', etc1: 'ETC1' },
 );
@@ -26,15 +29,15 @@ export const production = headCodes({ factoryInfo: 'FACTORY_CD', prcInfo: 'PRC_C
 type Origin = '1' | '2' | '3' | '4';
 
 /** The head as the pages of a release hold it. */
-export type ReleaseFields = typeof codes.empty &
+export type ReleaseFields = typeof records.empty &
   typeof production.empty &
   StockDocumentHead & { mfNo: string; mfSec: ReleaseKind; mfSecNm: string; mfType: Origin };
 
 /** One release as the lists get it. */
-export type ReleaseRow = ReturnType<typeof codes.row> &
+export type ReleaseRow = ReturnType<typeof records.row> &
   Partial<ReturnType<typeof production.row>> & { MF_NO: string; MF_SEC: ReleaseKind; MF_SEC_NM: string; MF_TYPE: Origin };
 
-export interface ReleaseLine extends CountedLine, Partial<ReturnType<typeof codes.codes>>, Partial<ReturnType<typeof production.row>> {
+export interface ReleaseLine extends CountedLine, Partial<ReturnType<typeof records.codes>>, Partial<ReturnType<typeof production.row>> {
   MF_NO?: string;
   MF_TYPE: Origin;
   PJT_CD?: string | null;
@@ -42,40 +45,51 @@ export interface ReleaseLine extends CountedLine, Partial<ReturnType<typeof code
 }
 
 const closedMonths = (act: string) => ({
-  ERR_01: `물류재고마감 되어 ${act} 할 수 없습니다.`,
-  ERR_02: `생산재고마감 되어 ${act} 할 수 없습니다.`,
+  monthClosed: `물류재고마감 되어 ${act} 할 수 없습니다.`,
+  productionClosed: `생산재고마감 되어 ${act} 할 수 없습니다.`,
 });
+const closedOn: Record<Road, ReturnType<typeof closedMonths>> = {
+  line: closedMonths('수정'),
+  head: { ...closedMonths('수정'), monthClosed: '재고마감 되어 수정 할 수 없습니다.' },
+  barcode: closedMonths('수정'),
+  deleteCheck: closedMonths('삭제'),
+};
 
 export const months = stockMonths<ReleaseFields>('mfDate', ofBothBooks);
 
 /** A new document tells only with its number which kind it is. */
 export const releaseOf = (mfSec: ReleaseKind) =>
   stockDocument<ReleaseFields, ReleaseLine, ReleaseRow>({
-    ...{ word: '출고', number: { head: 'mfNo', field: 'MF_NO' }, date: 'mfDate', codes },
+    word: '출고',
+    number: { head: 'mfNo', field: 'MF_NO' },
+    date: 'mfDate',
+    records,
     numbered: { mfSecNm: releaseKinds[mfSec] },
     paths: documentPaths(ApiPaths.PM_INV, 'PD_REL'),
-    emptyHead: { ...codes.empty, ...production.empty, ...{ mfNo: '', mfSec, mfSecNm: '', mfType: '2', isCloseYn: false } },
+    codes: {
+      save: { monthClosed: 'ERR_01', productionClosed: 'ERR_02', noNumber: 'ERR_03', gone: 'ERR_04', lineGone: 'ERR_05' },
+      sourceSave: { monthClosed: 'ERR_01', productionClosed: 'ERR_02', noNumber: 'ERR_03' },
+      delete: { monthClosed: 'ERR_01', productionClosed: 'ERR_02', gone: 'ERR_03' },
+    },
+    closed: (road) => closedOn[road],
+    emptyHead: { ...records.empty, ...production.empty, mfNo: '', mfSec, mfSecNm: '', mfType: '2', isCloseYn: false },
     newLine: () => ({ ...emptyCountedLine, PJT_NM: null, MF_TYPE: '2' }),
     takesLines: (head) => head.mfType === '2',
     lineComplete: (line) => !!(line.ITM_NM && line.FACTORY_NM && line.PRC_NM),
     usual: () => ({ storageInfo: userStorage('OUT'), factoryInfo: userFactory(), prcInfo: userProcess() }),
     booked: (head) => goodsIn(head, directionOf({ MF_SEC: head.mfSec })),
     months,
-    save: {
-      closed: closedMonths('수정'),
-      head: { ERR_01: '재고마감 되어 수정 할 수 없습니다.' },
-      ...{ notNumbered: 'ERR_03', gone: 'ERR_04', lineGone: 'ERR_05' },
-    },
-    deleteCheck: { closed: closedMonths('삭제'), gone: 'ERR_03' },
   });
 
 /** An existing one tells its kind itself. */
 export const release = releaseOf('1');
-const { kind, isNumbered } = release;
+const { kind, fields, isNumbered, declared } = release;
 
 export const releaseFromRow = (row: ReleaseRow, common: CommonService): ReleaseFields => ({
-  ...{ ...release.edit.open(row, common), ...production.read(row) },
-  ...{ mfSecNm: row.MF_SEC_NM, mfType: row.MF_TYPE },
+  ...release.edit.open(row, common),
+  ...production.read(row),
+  mfSecNm: row.MF_SEC_NM,
+  mfType: row.MF_TYPE,
 });
 
 const places = headPlaces({
@@ -86,9 +100,28 @@ const places = headPlaces({
 });
 const forLines = { effect: 'none', locked: (head: ReleaseFields) => kind.locked(head) || !kind.takesLines!(head) } as const;
 
-/** With a number, all is settled but the remark. */
+/** With a number, only the remark can still change. */
 export const releaseHead: Omit<HeadDeclaration<ReleaseFields>, 'headMissing'> = {
-  head: release.head({ beside: { name: 'mfSecNm', label: '출고분류', control: 'shown' }, locked: isNumbered, inUnit: production.empty }),
+  head: [
+    [
+      {
+        ...stockPlaces.bizInfo,
+        ...months.unit,
+        locked: isNumbered,
+        follow: (head) => ({ ...stockPlaces.bizInfo.follow!(head), ...production.empty }),
+      },
+      fields.number,
+    ],
+    [
+      { ...fields.date, locked: isNumbered },
+      { name: 'mfSecNm', label: '출고분류', control: 'shown' },
+    ],
+    [
+      { ...stockPlaces.storageInfo, locked: isNumbered, accepts: warehouseBears(declared.booked, 'CPT_QTY') },
+      { ...stockPlaces.lctInfo, locked: isNumbered },
+    ],
+    [{ ...fields.pic, locked: isNumbered }, fields.remark],
+  ],
   lineDefaults: {
     fields: [
       [{ ...places.factoryInfo, ...forLines }],
@@ -100,3 +133,19 @@ export const releaseHead: Omit<HeadDeclaration<ReleaseFields>, 'headMissing'> = 
     missing: '품목정보를 등록하시기 바랍니다.',
   },
 };
+
+export const releaseList = stockDocumentList(release, {
+  caption: '생산자재출고정보',
+  date: { field: 'MF_DT', from: 'frPdRelDate', to: 'toPdRelDate' },
+  state: { name: 'mfSec', field: 'MF_SEC', label: '출고분류', states: releaseKinds },
+  columns: [
+    { field: 'STORAGE_NM', header: '창고' },
+    { field: 'LCT_NM', header: '장소' },
+    { field: 'PIC_NM', header: '담당자', width: 70 },
+    { field: 'ETC1', header: '비고1' },
+    { field: 'MF_SEC_NM', header: '출고분류', width: 75, align: 'center' },
+    { field: 'BIZ_NM', header: '사업장', width: 70 },
+  ],
+  table: 'PD_REL',
+  direction: (row: ReleaseRow) => directionOf(row),
+});

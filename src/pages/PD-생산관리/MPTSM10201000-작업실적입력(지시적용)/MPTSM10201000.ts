@@ -36,7 +36,14 @@ const columns: readonly GridColumn<WorkOrderStep>[] = [
   { field: 'PIC_NM', header: '담당자', width: 70 },
   { ...date, field: 'PRO_START_DT', header: '시작일자' },
   { ...date, field: 'PRO_END_DT', header: '종료일자' },
-  { field: 'PRO_CLS_DT', header: '마감일자', width: 105, button: 'searchWithClear' },
+  {
+    field: 'PRO_CLS_DT',
+    header: '마감일자',
+    width: 105,
+    format: dateFormatter,
+    button: 'searchWithClear',
+    hasButtons: ({ PRO_ST }) => PRO_ST === '2',
+  },
   { field: 'ETC', header: '비고' },
   { field: 'BIZ_NM', header: '사업장', width: 70 },
 ];

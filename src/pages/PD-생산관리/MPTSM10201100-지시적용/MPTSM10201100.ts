@@ -9,7 +9,7 @@ import { emptyCountedLine } from '../../../families/document/count-columns';
 import type { DocumentTools, HeadDeclaration, LineColumn } from '../../../families/document/document-declaration';
 import { picField } from '../../../families/document/head-fields';
 import { type HeadChange, HeadForm } from '../../../families/document/head-form';
-import { rowColumns } from '../../../families/document/line-columns';
+import { isUsable, rowColumns } from '../../../families/document/line-columns';
 import { LineEditor } from '../../../families/document/line-editor';
 import { FieldForm } from '../../../families/field-form/field-form';
 import type { FormField, FormRow } from '../../../families/field-form/form-field';
@@ -145,7 +145,7 @@ export class ProductionResultFromOrder extends PageServices implements DocumentT
   });
 
   protected readonly columns = columns.map((column) => {
-    const usable = (line: Line): boolean => this.isOpen() && (column.usable?.(line, this.head()) ?? true);
+    const usable = (line: Line): boolean => this.isOpen() && isUsable(column, line, this.head());
     return {
       ...column,
       editable: column.editable && ((line: Line) => this.isOpen() && column.editable!(line, this.head())),

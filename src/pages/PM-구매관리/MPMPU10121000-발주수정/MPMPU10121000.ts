@@ -1,14 +1,14 @@
+import type { OrderRow } from '../../../families/document/trade-order';
 import { listPage } from '../../../families/document-list/document-list';
 import { updateCheckedState } from '../../../families/document-list/list-actions';
 import { ApiPaths } from '../../../services/api-paths';
-import type { PurchaseOrderRow } from '../purchase-order';
-import { purchaseOrderList } from '../purchase-order-list';
+import { purchaseOrderList } from '../purchase-order';
 
 const { PO_ST_UPDATE, PO_CF_ST_CHECK, PO_CLS_ST_CHECK } = ApiPaths.PUR;
 
 /** `path` and `GUBUN`: how the server is asked which orders can't take the state. */
-const change = (label: string, act: string, path: string, GUBUN: 'CONFIRM' | 'CANCEL', state: Partial<PurchaseOrderRow>) =>
-  updateCheckedState<PurchaseOrderRow>({ label, act, check: { path, GUBUN }, path: PO_ST_UPDATE, key: 'PO_NO', state });
+const change = (label: string, act: string, path: string, GUBUN: 'CONFIRM' | 'CANCEL', state: Partial<OrderRow>) =>
+  updateCheckedState<OrderRow>({ label, act, check: { path, GUBUN }, path: PO_ST_UPDATE, key: 'PO_NO', state });
 
 export const MPMPU10121000 = listPage({
   ...purchaseOrderList.edit,

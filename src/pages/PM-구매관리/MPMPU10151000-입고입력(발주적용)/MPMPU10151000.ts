@@ -1,5 +1,5 @@
 import { referenceHeadPage } from '../../../families/reference-head/reference-head';
-import { receiptReference } from '../receipt-reference';
+import { receiptReference } from '../receipt';
 
 export const MPMPU10151000 = referenceHeadPage({
   ...receiptReference.head,

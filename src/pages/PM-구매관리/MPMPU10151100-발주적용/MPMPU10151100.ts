@@ -1,5 +1,5 @@
 import { referenceApplyPage } from '../../../families/reference-apply/reference-apply';
-import { openOrders } from '../receipt-reference';
+import { openOrders } from '../receipt';
 
 export const MPMPU10151100 = referenceApplyPage({
   ...openOrders.lines,

@@ -1,5 +1,5 @@
 import { referenceApplyPage } from '../../../families/reference-apply/reference-apply';
-import { passedInspections } from '../receipt-reference';
+import { passedInspections } from '../receipt';
 
 export const MPMPU10152100 = referenceApplyPage({
   ...passedInspections.lines,

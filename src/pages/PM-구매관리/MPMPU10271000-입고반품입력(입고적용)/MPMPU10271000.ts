@@ -1,5 +1,5 @@
 import { referenceHeadPage } from '../../../families/reference-head/reference-head';
-import { purchaseReturnReference } from '../purchase-return-reference';
+import { purchaseReturnReference } from '../purchase-return';
 
 export const MPMPU10271000 = referenceHeadPage({
   ...purchaseReturnReference.head,

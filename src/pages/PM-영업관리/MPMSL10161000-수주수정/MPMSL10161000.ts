@@ -1,8 +1,8 @@
+import type { OrderRow } from '../../../families/document/trade-order';
 import { listPage } from '../../../families/document-list/document-list';
 import { updateState } from '../../../families/document-list/list-actions';
 import { ApiPaths } from '../../../services/api-paths';
-import type { SalesOrderRow } from '../sales-order';
-import { salesOrderList } from '../sales-order-list';
+import { salesOrderList } from '../sales-order';
 
 const update = { path: ApiPaths.SALES.SO_CLS_UPDATE, key: 'SO_NO' } as const;
 
@@ -11,13 +11,13 @@ export const MPMSL10161000 = listPage({
   title: '영업관리 ▶ 수주수정',
   detail: 'MPMSL10161100',
   actions: [
-    updateState<SalesOrderRow>({
+    updateState<OrderRow>({
       ...update,
       label: '수주\n마감',
       state: { SO_CLS_ST: '1', SO_CLS_ST_NM: '마감' },
       texts: { already: '이미 마감 된 항목은 체크해제 하였습니다.', question: '마감하시겠습니까?', done: '마감되었습니다.' },
     }),
-    updateState<SalesOrderRow>({
+    updateState<OrderRow>({
       ...update,
       label: '마감\n취소',
       state: { SO_CLS_ST: '0', SO_CLS_ST_NM: '미마감' },

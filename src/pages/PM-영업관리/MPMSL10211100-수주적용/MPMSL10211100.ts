@@ -1,5 +1,5 @@
 import { referenceApplyPage } from '../../../families/reference-apply/reference-apply';
-import { openOrders } from '../shipment-reference';
+import { openOrders } from '../shipment';
 
 export const MPMSL10211100 = referenceApplyPage({
   ...openOrders.lines,

@@ -1,5 +1,5 @@
 import { referenceHeadPage } from '../../../families/reference-head/reference-head';
-import { shipmentReference } from '../shipment-reference';
+import { shipmentReference } from '../shipment';
 
 export const MPMSL10212000 = referenceHeadPage({
   ...shipmentReference.head,

@@ -1,5 +1,5 @@
 import { referenceApplyPage } from '../../../families/reference-apply/reference-apply';
-import { passedInspections } from '../shipment-reference';
+import { passedInspections } from '../shipment';
 
 export const MPMSL10212100 = referenceApplyPage({
   ...passedInspections.lines,

@@ -1,5 +1,5 @@
 import { listPage } from '../../../families/document-list/document-list';
-import { shipmentList } from '../shipment-list';
+import { shipmentList } from '../shipment';
 import { printShipments } from '../shipment-statement';
 import { isReceiptPrintCustomer } from '../statement';
 

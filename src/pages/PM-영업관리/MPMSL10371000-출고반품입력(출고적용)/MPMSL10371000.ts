@@ -1,5 +1,5 @@
 import { referenceHeadPage } from '../../../families/reference-head/reference-head';
-import { salesReturnReference } from '../sales-return-reference';
+import { salesReturnReference } from '../sales-return';
 
 export const MPMSL10371000 = referenceHeadPage({
   ...salesReturnReference.head,

@@ -5,7 +5,7 @@ import { type Keyed, keyed, sameRow } from '../../../engine/rows';
 import { DataGrid } from '../../../families/data-grid/data-grid';
 import type { GridCell, GridColumn } from '../../../families/data-grid/grid-column';
 import type { BarcodeItemRow } from '../../../families/document/document-declaration';
-import { vatIncluded } from '../../../families/document/line-columns';
+import { vatIncluded } from '../../../families/document/trade-columns';
 import { findLabel } from '../../../families/scan-field/label-lookup';
 import { ScanField } from '../../../families/scan-field/scan-field';
 import { exact, numberOf } from '../../../services/amount-calc';

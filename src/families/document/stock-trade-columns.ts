@@ -3,12 +3,11 @@ import type { Keyed } from '../../engine/rows';
 import { numberOf } from '../../services/amount-calc';
 import { EnvSettings } from '../../services/env-settings';
 import type { StockDirection } from '../../services/stock-check-service';
-import { headPlaces } from '../places';
-import type { DocumentTools, HeadField, Keypad, LineColumn } from './document-declaration';
-import type { Picked, PickedBiz } from './head-fields';
+import type { DocumentTools, Keypad, LineColumn } from './document-declaration';
 import { type Booking, type LotLine, bookedLotColumn, bookingAllows, stockBears, withoutShortBookings } from './stock-booking';
+import type { StockHead } from './stock-head';
 
-/** Lines that move stock: each lies in a warehouse, perhaps at a location there and with a lot number. */
+/** Lines of goods that change hands with a partner: each lies in a warehouse, perhaps at a location there and with a lot number. */
 export interface StockLine extends LotLine {
   STORAGE_CD: string | null;
   STORAGE_NM: string | null;
@@ -18,13 +17,6 @@ export interface StockLine extends LotLine {
 
 export const noPlace = { STORAGE_CD: null, STORAGE_NM: null, LCT_CD: null, LCT_NM: null, LOT_YN: '', LOT_NO: null } as const;
 
-export interface StockHead {
-  bizInfo: PickedBiz;
-  /** For new lines. */
-  storageInfo: Picked;
-  lctInfo: Picked;
-}
-
 /** Where new lines lie: given to each when its item is chosen. */
 export const storageDefaults = (head: StockHead): Pick<StockLine, 'STORAGE_CD' | 'STORAGE_NM' | 'LCT_CD' | 'LCT_NM'> => ({
   STORAGE_CD: head.storageInfo.cd,
@@ -32,16 +24,6 @@ export const storageDefaults = (head: StockHead): Pick<StockLine, 'STORAGE_CD' |
   LCT_CD: head.lctInfo.cd,
   LCT_NM: head.lctInfo.nm,
 });
-
-const places = headPlaces({
-  bizInfo: { kind: 'biz', label: '사업장' },
-  storageInfo: { kind: 'storage', label: '창고', in: 'bizInfo' },
-  lctInfo: { kind: 'location', label: '장소', in: 'storageInfo' },
-});
-
-export const storageField: HeadField<StockHead> = { ...places.storageInfo, effect: 'none' };
-
-export const locationField: HeadField<StockHead> = { ...places.lctInfo, effect: 'none' };
 
 /** Another warehouse must hold the line's whole quantity. */
 export const storageColumn = (direction: StockDirection, quantity: string): LineColumn<StockHead, StockLine> => ({
@@ -64,7 +46,7 @@ export const locationColumn: LineColumn<StockHead, StockLine> = {
   width: 100,
   button: 'searchWithClear',
   code: 'LCT_CD',
-  usable: () => EnvSettings.LCT_YN === '1',
+  hasButtons: () => EnvSettings.LCT_YN === '1',
   search: async (page, line) => {
     if (!line.STORAGE_CD) return void page.warnLine('창고를 입력하세요.', line, 'STORAGE_NM');
     const location = await page.gridhelper.SetLctDialog(page.head().bizInfo.cd, line.STORAGE_CD);
