@@ -46,7 +46,9 @@ export const headPlaces = <Name extends string>(places: Places<Name>): Record<Na
     const outer = around(places, name);
     const setting = finest[kind];
     return {
-      ...{ name, label, control: 'lookup' },
+      name,
+      label,
+      control: 'lookup',
       ...(setting ? { setting, clearable: true } : { required: true }),
       needs: outer.map((field) => ({ field, message: firstChoose(places[field]) })),
       lookup: ({ controlhelper, head }) =>
@@ -65,7 +67,10 @@ export const placeCriteria = <Name extends string>(places: Places<Name>): Record
     const outer = around(places, name);
     const isRequired = (place: Name): boolean => !places[place].in || !!places[place].required;
     return {
-      ...{ name, label, id, control: 'lookup' },
+      name,
+      label,
+      id,
+      control: 'lookup',
       needs: outer.filter(isRequired).map((field) => ({ field, message: firstChoose(places[field]) })),
       ...(isRequired(name) ? { required: true, missing: missingText(label) } : { clearable: true }),
       lookup: (controlhelper, criteria) =>

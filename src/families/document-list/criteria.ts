@@ -1,8 +1,25 @@
+import type { CommonService } from '../../services/common-service';
 import { EnvSettings } from '../../services/env-settings';
 import type { MultiLookupResult } from '../../services/help-dialog-types';
 import type { Picked } from '../document/head-fields';
 import type { FormRow } from '../field-form/form-field';
 import type { CriterionField } from './list-declaration';
+
+/** What a kind calls the ends of the period that its lists search for, and the state. */
+export type PeriodName = `${'fr' | 'to'}${string}Date`;
+export type StateName = `${string}${'St' | 'Sec'}`;
+
+/** At first a list searches for this month, and for any state. */
+export const thisMonth = (
+  common: CommonService,
+  from: PeriodName,
+  to: PeriodName,
+  states: readonly StateName[],
+): Record<PeriodName | StateName, string> => ({
+  [from]: common.getMonthFirsttDay(),
+  [to]: common.getMonthLasttDay(),
+  ...Object.fromEntries(states.map((name) => [name, ''])),
+});
 
 export const all: MultiLookupResult = { cdlist: '', nm: '' };
 

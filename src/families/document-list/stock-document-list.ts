@@ -6,27 +6,27 @@ import type { HeadCheckRequest, StockDirection } from '../../services/stock-chec
 import type { GridColumn } from '../data-grid/grid-column';
 import { positionColumn, rowColumns } from '../document/line-columns';
 import { placeCriteria } from '../places';
-import { all, defaultBiz, periodCriteria, picCriterion, stateCriterion } from './criteria';
+import { type PeriodName, type StateName, all, defaultBiz, periodCriteria, picCriterion, stateCriterion, thisMonth } from './criteria';
 import { deleteDocuments, withoutShortDocuments } from './list-actions';
 import type { CriterionField, ListDeclaration } from './list-declaration';
 
 /** The criteria under the names that the kind gives its dates and, if documents differ in their direction, that one. */
-type Criteria<Name extends string> = Record<'bizInfo' | 'storageInfo' | 'lctInfo' | 'pjtInfo' | 'picInfo', MultiLookupResult> &
-  Record<Name, string>;
+type Criteria = Record<'bizInfo' | 'storageInfo' | 'lctInfo' | 'pjtInfo' | 'picInfo', MultiLookupResult> &
+  Record<PeriodName | StateName, string>;
 
-type Page<Name extends string, Row extends object> = Omit<ListDeclaration<Criteria<Name>, Row>, 'title' | 'detail'>;
+type Page<Row extends object> = Omit<ListDeclaration<Criteria, Row>, 'title' | 'detail'>;
 
 interface Kind {
   declared: { word: string };
   kind: { number: { field: string }; paths: Record<'select' | 'deleteCheck' | 'delete', string> };
 }
 
-interface StockDocumentList<Name extends string, Row> {
+interface StockDocumentList<Row> {
   /** Stands above the list. */
   caption: string;
   /** The documents' date, and what the pages call the period that they search for. */
-  date: { field: keyof Row & string; from: Name; to: Name };
-  state?: { name: Name; field: string; label: string; states: Parameters<typeof stateCriterion>[2] };
+  date: { field: keyof Row & string; from: PeriodName; to: PeriodName };
+  state?: { name: StateName; field: string; label: string; states: Parameters<typeof stateCriterion>[2] };
   /** What the places are called, where a document has two of each. The inquiry has one word for every unit. */
   places?: { biz: string; storage: string; location: string; project: string };
   /** What is listed besides number and date. */
@@ -38,10 +38,7 @@ interface StockDocumentList<Name extends string, Row> {
 }
 
 /** The edit list and the inquiry of documents that book goods within the company, but for their titles and the pages that they open. */
-export function stockDocumentList<Name extends string, Row extends object>(
-  document: Kind,
-  list: StockDocumentList<Name, Row>,
-): Record<'edit' | 'inquiry', Page<Name, Row>> {
+export function stockDocumentList<Row extends object>(document: Kind, list: StockDocumentList<Row>): Record<'edit' | 'inquiry', Page<Row>> {
   const { word } = document.declared;
   const { number, paths } = document.kind;
   const key = number.field as keyof Row & string;
@@ -57,7 +54,9 @@ export function stockDocumentList<Name extends string, Row extends object>(
       columns: [...rowColumns, ...columns],
       actions: [
         deleteDocuments<Row>({
-          ...{ label: `${word}삭제`, key, paths },
+          label: `${word}삭제`,
+          key,
+          paths,
           steps: (tools) => [confirm, check, exclude('untick'), withoutShortDocuments(tools, list.table, list.direction)],
         }),
       ],
@@ -72,32 +71,35 @@ export function stockDocumentList<Name extends string, Row extends object>(
 }
 
 /** By unit, period, warehouse, location and person in charge. Starts with this month. */
-function searchOf<Name extends string, Row extends object>(
+function searchOf<Row extends object>(
   { declared, kind }: Kind,
-  { caption, date, state, places }: StockDocumentList<Name, Row>,
+  { caption, date, state, places }: StockDocumentList<Row>,
   isEdit: boolean,
-): Omit<Page<Name, Row>, 'columns' | 'alerts'> {
+): Omit<Page<Row>, 'columns' | 'alerts'> {
   const { bizInfo, storageInfo, lctInfo } = placeCriteria({
     bizInfo: { kind: 'biz', label: (isEdit && places?.biz) || '사업장', ...(isEdit && { id: 'bizCtrl' }) },
     storageInfo: { kind: 'storage', label: places?.storage ?? '창고', in: 'bizInfo' },
     lctInfo: { kind: 'location', label: places?.location ?? '장소', in: 'storageInfo' },
   });
   const pjtInfo: CriterionField<Record<'pjtInfo', MultiLookupResult>> | undefined = places && {
-    ...{ name: 'pjtInfo', label: places.project, control: 'lookup', clearable: true },
+    name: 'pjtInfo',
+    label: places.project,
+    control: 'lookup',
+    clearable: true,
     ...(!isEdit && { setting: 'PJT_YN' }),
     lookup: (controlhelper) => controlhelper.SetPjtDialog(true),
   };
   return {
     caption,
     path: kind.paths.select,
-    open: (common) =>
-      ({
-        ...{ bizInfo: defaultBiz(), storageInfo: all, lctInfo: all, pjtInfo: all, picInfo: all },
-        [date.from]: common.getMonthFirsttDay(),
-        [date.to]: common.getMonthLasttDay(),
-        ...(state && { [state.name]: '' }),
-      }) as Criteria<Name>,
-    // The compiler can't see that the names are fields of the criteria as long as it doesn't know them.
+    open: (common) => ({
+      bizInfo: defaultBiz(),
+      storageInfo: all,
+      lctInfo: all,
+      pjtInfo: all,
+      picInfo: all,
+      ...thisMonth(common, date.from, date.to, state ? [state.name] : []),
+    }),
     criteria: [
       state ? [bizInfo, stateCriterion(state.name, state.label, state.states)] : [bizInfo],
       periodCriteria(date.from, date.to, `${declared.word}일자`),
@@ -106,7 +108,7 @@ function searchOf<Name extends string, Row extends object>(
         { ...lctInfo, keepsRows: true, setting: 'LCT_YN' },
       ],
       pjtInfo ? [pjtInfo, picCriterion] : [picCriterion],
-    ] as unknown as Page<Name, Row>['criteria'],
+    ],
     params: (criteria) => ({
       BIZ_CD: criteria.bizInfo.cdlist,
       ...(state && { [state.field]: criteria[state.name] }),

@@ -1,15 +1,16 @@
 import { check, confirm, exclude } from '../../engine/delete-flow';
 import type { HeadCheckRequest } from '../../services/stock-check-service';
 import type { StockTrade } from '../document/stock-trade';
+import type { PeriodName, StateName } from './criteria';
 import { withoutShortDocuments } from './list-actions';
 import type { AlertBox } from './list-declaration';
 import { tradeList } from './trade-list';
 
-interface StockTradeList<Criterion extends string> {
+interface StockTradeList {
   /** What the pages call the period and the state that they search for. */
-  from: Criterion;
-  to: Criterion;
-  state: Criterion;
+  from: PeriodName;
+  to: PeriodName;
+  state: StateName;
   /** By which the stock check knows the kind. */
   table: HeadCheckRequest['TBL_GUBUN'];
   /** The box that says that documents were deleted. */
@@ -17,7 +18,7 @@ interface StockTradeList<Criterion extends string> {
 }
 
 /** Documents without which a warehouse would hold less than nothing can't be deleted. */
-export const stockTradeList = <Criterion extends string>(trade: StockTrade, { from, to, state, table, done }: StockTradeList<Criterion>) =>
+export const stockTradeList = (trade: StockTrade, { from, to, state, table, done }: StockTradeList) =>
   tradeList(trade, {
     from,
     to,

@@ -4,6 +4,7 @@ import { dateFormatter } from '../../services/grid-helper';
 import type { GridColumn } from '../data-grid/grid-column';
 import { positionColumn, rowColumns } from '../document/line-columns';
 import type { TradeFields } from '../document/trade-document';
+import type { PeriodName, StateName } from './criteria';
 import { deleteDocuments } from './list-actions';
 import type { ListAction, ListDeclaration, ListTools } from './list-declaration';
 import { type TradeCriteria, tradeSearch } from './trade-search';
@@ -15,22 +16,22 @@ interface TradeKind<Row extends object> {
   inquiry: { open(row: Row, ...more: never[]): object };
 }
 
-interface TradeList<Row extends object, Criterion extends string> extends Pick<ListDeclaration<never, never>, 'alerts'> {
+interface TradeList<Row extends object> extends Pick<ListDeclaration<never, never>, 'alerts'> {
   /** What the pages call the period and the states that they search for. */
-  from: Criterion;
-  to: Criterion;
-  states: readonly Criterion[];
+  from: PeriodName;
+  to: PeriodName;
+  states: readonly StateName[];
   /** How ticked documents are deleted. */
   deletion(list: ListTools<Row>): readonly DeleteStep<Keyed<Row>>[];
 }
 
-type Page<Criterion extends string, Row extends object> = Omit<ListDeclaration<TradeCriteria<Criterion>, Row>, 'title' | 'detail'>;
+type Page<Row extends object> = Omit<ListDeclaration<TradeCriteria, Row>, 'title' | 'detail'>;
 
 /** The edit list and the inquiry of a kind, but for their titles and the pages that they open. */
-export function tradeList<Row extends object, Criterion extends string>(
+export function tradeList<Row extends object>(
   { fields, kind }: TradeKind<Row>,
-  { from, to, states, alerts, deletion }: TradeList<Row, Criterion>,
-): { edit: Page<Criterion, Row> & { actions: readonly ListAction<Row>[] }; inquiry: Omit<Page<Criterion, Row>, 'actions'> } {
+  { from, to, states, alerts, deletion }: TradeList<Row>,
+): { edit: Page<Row> & { actions: readonly ListAction<Row>[] }; inquiry: Omit<Page<Row>, 'actions'> } {
   const { word, number, date, remarks } = fields;
   const search = {
     ...tradeSearch({

@@ -21,8 +21,16 @@ export interface CostedLine extends CountedLine {
 }
 
 export const emptyCountedLine = {
-  ...{ ITM_CD: '', ITM_NM: '', QTY_SUM: null, CPT_QTY: null, CCS_QTY: null, DFT_QTY: null },
-  ...{ LOT_YN: '', LOT_NO: null, ETC2: null, BARCODE_NO: null },
+  ITM_CD: '',
+  ITM_NM: '',
+  QTY_SUM: null,
+  CPT_QTY: null,
+  CCS_QTY: null,
+  DFT_QTY: null,
+  LOT_YN: '',
+  LOT_NO: null,
+  ETC2: null,
+  BARCODE_NO: null,
 } as const satisfies CountedLine;
 
 export const emptyCostedLine = { ...emptyCountedLine, UC: null, AMT: null } as const satisfies CostedLine;
@@ -33,15 +41,24 @@ export const countOf = ({ CPT_QTY, CCS_QTY, DFT_QTY }: CountedLine): number =>
 /** What a picked item brings into its line; it is counted anew. */
 export const countedItem = (item: LookupRow) => ({
   ...pickedGoods(item),
-  ...{ LOT_YN: String(item['LOT_YN'] ?? ''), QTY_SUM: 0, CPT_QTY: 0, CCS_QTY: 0, DFT_QTY: 0 },
+  LOT_YN: String(item['LOT_YN'] ?? ''),
+  QTY_SUM: 0,
+  CPT_QTY: 0,
+  CCS_QTY: 0,
+  DFT_QTY: 0,
 });
 
 export const costedItem = (item: LookupRow) => ({ ...countedItem(item), UC: 0, AMT: 0 });
 
 /** What is scanned counts as good. */
 export const scannedGoods = ({ ITM_CD, ITM_NM, STD, UNIT_NM, QTY, BARCODE_NO }: BarcodeItemRow) => ({
-  ...{ ITM_CD, ITM_NM, STD, UNIT_NM, BARCODE_NO },
-  ...{ QTY_SUM: QTY, CPT_QTY: QTY },
+  ITM_CD,
+  ITM_NM,
+  STD,
+  UNIT_NM,
+  BARCODE_NO,
+  QTY_SUM: QTY,
+  CPT_QTY: QTY,
 });
 
 type Accepts<Head, Line> = (page: DocumentTools<Head>, line: Line, changed: Line) => Promise<boolean>;

@@ -52,8 +52,10 @@ export class StockList implements OnInit {
   ngOnInit(): void {
     this.criteria.set({
       ...(Object.fromEntries(Object.keys(stockPlaces).map((place) => [place, all])) as Record<StockPlace, MultiLookupResult>),
-      ...{ bizInfo: defaultBiz(), itmNm: '' },
-      ...{ frDate: this.common.getMonthFirsttDay(), toDate: this.common.getMonthLasttDay() },
+      bizInfo: defaultBiz(),
+      itmNm: '',
+      frDate: this.common.getMonthFirsttDay(),
+      toDate: this.common.getMonthLasttDay(),
     });
   }
 
@@ -61,9 +63,12 @@ export class StockList implements OnInit {
     const { path, places, modes } = this.page();
     const { bizInfo, frDate, toDate, itmNm, ...chosen } = this.criteria();
     const rows = await this.dbhelper.select<StockRow>(path, {
-      ...{ BIZ_CD: bizInfo.cdlist, FR_DT: frDate, TO_DT: toDate },
+      BIZ_CD: bizInfo.cdlist,
+      FR_DT: frDate,
+      TO_DT: toDate,
       ...Object.fromEntries(places.map((place) => [`${stockPlaces[place].column}_CD`, chosen[place].cdlist])),
-      ...{ ITM_NM: itmNm, GUBUN: modes[this.depth() - 1]!.GUBUN },
+      ITM_NM: itmNm,
+      GUBUN: modes[this.depth() - 1]!.GUBUN,
     });
     this.rows.set(rows.map(keyed));
   }

@@ -1,4 +1,13 @@
-import { all, defaultBiz, periodCriteria, picCriterion, stateCriterion } from '../../families/document-list/criteria';
+import {
+  type PeriodName,
+  type StateName,
+  all,
+  defaultBiz,
+  periodCriteria,
+  picCriterion,
+  stateCriterion,
+  thisMonth,
+} from '../../families/document-list/criteria';
 import type { CriterionField, ListDeclaration } from '../../families/document-list/list-declaration';
 import { isEmpty } from '../../families/field-form/form-field';
 import { placeCriteria } from '../../families/places';
@@ -6,25 +15,25 @@ import { EnvSettings } from '../../services/env-settings';
 import type { MultiLookupResult } from '../../services/help-dialog-types';
 
 type Place = 'bizInfo' | 'factoryInfo' | 'prcInfo' | 'wksInfo';
-type WorkCriteria<Name extends string> = Record<Place | 'picInfo', MultiLookupResult> & Record<Name, string>;
+type WorkCriteria = Record<Place | 'picInfo', MultiLookupResult> & Record<PeriodName | StateName, string>;
 
-interface WorkSearch<Name extends string> {
-  from: Name;
-  to: Name;
+interface WorkSearch {
+  from: PeriodName;
+  to: PeriodName;
   date: string;
-  state: { name: Name; field: string; label: string; states: Record<string, string> };
+  state: { name: StateName; field: string; label: string; states: Record<string, string> };
   /** Whether the work of one process is looked for, at first in the user's own factory. Else factory and process only narrow it. */
   ofProcess: boolean;
 }
 
 /** The search for what was made or is to be: unit, state, period, place and person in charge. Starts with this month. */
-export function workSearch<Name extends string>({
+export function workSearch({
   from,
   to,
   date,
   state,
   ofProcess,
-}: WorkSearch<Name>): Pick<ListDeclaration<WorkCriteria<Name>, never>, 'open' | 'criteria' | 'params'> {
+}: WorkSearch): Pick<ListDeclaration<WorkCriteria, never>, 'open' | 'criteria' | 'params'> {
   const places = placeCriteria({
     bizInfo: { kind: 'biz', label: '사업장' },
     factoryInfo: { kind: 'factory', label: '공장', in: 'bizInfo', required: ofProcess },
@@ -36,18 +45,14 @@ export function workSearch<Name extends string>({
     nm: FACTORY_NM,
   });
   return {
-    open: (common) =>
-      ({
-        bizInfo: defaultBiz(),
-        factoryInfo: ofProcess ? usualFactory() : all,
-        prcInfo: all,
-        wksInfo: all,
-        picInfo: all,
-        [from]: common.getMonthFirsttDay(),
-        [to]: common.getMonthLasttDay(),
-        [state.name]: '',
-      }) as WorkCriteria<Name>,
-    // The compiler can't see that the names are fields of the criteria as long as it doesn't know them.
+    open: (common) => ({
+      bizInfo: defaultBiz(),
+      factoryInfo: ofProcess ? usualFactory() : all,
+      prcInfo: all,
+      wksInfo: all,
+      picInfo: all,
+      ...thisMonth(common, from, to, [state.name]),
+    }),
     criteria: [
       [places.bizInfo, stateCriterion(state.name, state.label, state.states)],
       periodCriteria(from, to, date),
@@ -57,7 +62,7 @@ export function workSearch<Name extends string>({
         { ...(ofProcess ? places.wksInfo : narrowing(places.wksInfo)), setting: 'WKS_YN' },
       ],
       [picCriterion],
-    ] as unknown as ListDeclaration<WorkCriteria<Name>, never>['criteria'],
+    ],
     params: (criteria) => ({
       BIZ_CD: criteria.bizInfo.cdlist,
       FR_DT: criteria[from],

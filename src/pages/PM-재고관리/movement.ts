@@ -151,7 +151,7 @@ export const newMovement = { ...movement.entry, head, columns: columns(true), he
 export const savedMovement = { ...movementOf('수정').edit, head, columns: columns(false) };
 
 /** Movements are searched by where the goods come from. */
-export const movementList = stockDocumentList<'frImDate' | 'toImDate', MovementRow>(movement, {
+export const movementList = stockDocumentList<MovementRow>(movement, {
   caption: '재고이동정보',
   date: { field: 'IM_DT', from: 'frImDate', to: 'toImDate' },
   places: { biz: '출고사업장', storage: '출고창고', location: '출고장소', project: '출고프로젝트' },

@@ -44,7 +44,9 @@ export class MPMMS1011000 {
   async selectData(): Promise<void> {
     const { frDate, toDate } = this.criteria();
     const lines = await this.dbhelper.select<SerialSlipLine>(ApiPaths.PM_INV.PM_SERIAL_SELECT, {
-      ...{ BIZ_CD: EnvSettings.USER_DEFAULT.BIZ_CD ?? '', FR_DT: frDate, TO_DT: toDate },
+      BIZ_CD: EnvSettings.USER_DEFAULT.BIZ_CD ?? '',
+      FR_DT: frDate,
+      TO_DT: toDate,
       GUBUN: this.gubunParam,
     });
     this.lines.set(lines.map(keyed));

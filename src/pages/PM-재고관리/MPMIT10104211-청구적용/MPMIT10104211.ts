@@ -20,7 +20,10 @@ export const MPMIT10104211 = referenceApplyPage({
     state: { label: '청구마감', text: '진행' },
     quantities: [
       {
-        ...{ ...alwaysInView, field: 'CPT_QTY', header: '수량', type: 'Quantity' },
+        ...alwaysInView,
+        field: 'CPT_QTY',
+        header: '수량',
+        type: 'Quantity',
         keypad: { kind: NumberKind.QTY, accepts, write: (_line, CPT_QTY) => ({ CPT_QTY }) },
       },
     ],

@@ -3,7 +3,8 @@ import { production, release, releaseFromRow } from '../release';
 import { releaseSheet } from '../release-lines';
 
 export const MPMIT10104231 = documentPage({
-  ...{ ...release.edit, ...releaseSheet },
+  ...release.edit,
+  ...releaseSheet,
   title: '재고관리 ▶ 생산자재출고수정 ▶ 생산자재출고수정상세',
   labels: ({ MF_SEC_NM }) => [MF_SEC_NM],
   open: releaseFromRow,
