@@ -27,7 +27,7 @@ export const workResult: DocumentKind = {
   takenOver: `${inspected} > 0`,
   lineExtras: {
     BOM_YN: billOfMaterials('d'),
-    // A work order has settled the item.
+    // The item is that of the work order.
     PS_TYPE: "CASE h.PD_NO WHEN '' THEN '0' ELSE '2' END",
     QC_REF_YN: `CASE WHEN ${inspected} > 0 THEN '1' ELSE '0' END`,
   },

@@ -1,6 +1,5 @@
 import { cp949 } from './cp949';
-import { type PrintedText, layOut, paper, rowHeight } from './receipt-layout';
-import type { PrintElement } from './receipt-printer';
+import { type PrintElement, type PrintedText, layOut, paper, rowHeight } from './receipt-layout';
 
 /** Forget earlier settings; two bytes are one Hangul syllable; the height of a row. */
 const START = `\x1b@\x1c&\x1b3${String.fromCharCode(paper.row)}`;

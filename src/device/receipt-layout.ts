@@ -1,5 +1,14 @@
 import { cp949 } from './cp949';
-import type { PrintElement } from './receipt-printer';
+
+/** What a receipt is made of, from top to bottom. All measures are dots of the printer. */
+export type PrintElement =
+  | { type: 'page'; height: number }
+  /** Begins a new row. */
+  | { type: 'text'; text: string; fontWidth?: number; fontHeight?: number }
+  /** Free space. */
+  | { type: 'dot'; n: number }
+  /** A rule across the paper, so far from its top. */
+  | { type: 'line'; x: number; y: number };
 
 /** In dots, eight to a millimetre. */
 export const paper = { width: 384, column: 12, row: 30, rule: 2 };

@@ -1,7 +1,6 @@
 import { openBrowserDialog } from './browser-dialog';
 import { cp949 } from './cp949';
-import { type PrintedText, layOut, paper } from './receipt-layout';
-import type { PrintElement } from './receipt-printer';
+import { type PrintElement, type PrintedText, layOut, paper } from './receipt-layout';
 
 const LOOK = `
   svg { display: block; width: min(100% - 16px, 420px); margin: 8px auto; background: #fffef9 }

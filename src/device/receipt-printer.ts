@@ -1,15 +1,6 @@
 import { registerPlugin } from '@capacitor/core';
 import { isAndroid } from './platform';
-
-/** What a receipt is made of, from top to bottom. All measures are dots of the printer. */
-export type PrintElement =
-  | { type: 'page'; height: number }
-  /** Begins a new row. */
-  | { type: 'text'; text: string; fontWidth?: number; fontHeight?: number }
-  /** Free space. */
-  | { type: 'dot'; n: number }
-  /** A rule across the paper, so far from its top. */
-  | { type: 'line'; x: number; y: number };
+import type { PrintElement } from './receipt-layout';
 
 const plugin = registerPlugin<{ print(receipt: { data: string }): Promise<void>; disconnect(): Promise<void> }>('ReceiptPrinter');
 

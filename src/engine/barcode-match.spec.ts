@@ -67,7 +67,7 @@ describe('BarcodeMatch', () => {
 
   it('keeps what was not posted, for so much as its lines still want', () => {
     const { match, rows, errors } = open([item('A', 10), item('B', 5)], '0 A 4 L1', '0 A 3 L1', '0 A 1 L2', '1 B 5');
-    match.settle(match.rows().filter((row) => row.LOT_NO !== 'L2'));
+    match.removePosted(match.rows().filter((row) => row.LOT_NO !== 'L2'));
     expect(match.lines().map((line) => `${line.ITM_CD} ${line.QTY}`)).toEqual(['A 3']);
     expect([rows(), errors()]).toEqual([['0 A 1 L2'], ['']]);
   });

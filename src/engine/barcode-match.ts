@@ -85,7 +85,7 @@ export class BarcodeMatch<Line extends PickedLine> {
   }
 
   /** Rows that were posted leave with their labels. Their lines want so much less, and one that wants nothing more goes too. */
-  settle(rows: readonly Scan<Line>[]): void {
+  removePosted(rows: readonly Scan<Line>[]): void {
     this.read.update((scans) => scans.filter((scan) => !rows.some(isAlike(scan))));
     this.picked.update((lines) =>
       lines.flatMap((line) => {

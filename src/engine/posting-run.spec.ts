@@ -54,11 +54,11 @@ describe('PostingRun', () => {
     ['the first reply lost', [lost], ['A'], 'A', `응답 없음<br>${perhapsSaved}<br>A`],
     ['a later reply lost', [accepted('S1'), lost, accepted()], ['A', 'BS1', 'CS1'], 'ABC', `응답 없음<br>${perhapsSaved}<br>B`],
     ['the network gone', [accepted('S1'), unsent, unsent], ['A', 'BS1', 'CS1'], 'A', '연결 없음'],
-  ])('%s', async (_case, answers, expectedSent, settled, message) => {
+  ])('%s', async (_case, answers, expectedSent, spent, message) => {
     const { run, sent, told } = open(answers);
     const posted = await run.post(['A', 'B', 'C']);
     expect(sent).toEqual(expectedSent);
-    expect(posted!.settled.join('')).toBe(settled);
+    expect(posted!.spent.join('')).toBe(spent);
     expect(told).toEqual([message]);
   });
 
@@ -79,8 +79,8 @@ describe('PostingRun', () => {
 
   it('sends no last row before all others are taken', async () => {
     const { run, sent, told } = open([accepted('S1'), refused('ERR_01'), accepted(), accepted()], { endsWithLast: true });
-    const { number, settled, refused: codes } = (await run.post(['A', 'B', 'C']))!;
-    expect([settled, [...codes]]).toEqual([['A'], ['ERR_01']]);
+    const { number, spent, refused: codes } = (await run.post(['A', 'B', 'C']))!;
+    expect([spent, [...codes]]).toEqual([['A'], ['ERR_01']]);
     await run.post(['B', 'C'], number);
     expect(sent).toEqual(['A', 'BS1', 'BS1', 'C!S1']);
     expect(told).toEqual(['마감', '완료']);

@@ -58,7 +58,7 @@ export interface Posted<Row> {
   /** The document's, for the rows that are left. Empty: they make a new one. */
   number: string;
   /** Never to be sent again: they are booked, or may be, since no reply came. All others are still to be posted. */
-  settled: readonly Row[];
+  spent: readonly Row[];
   /** Codes with which the server has refused rows. */
   refused: ReadonlySet<string>;
   /** Every row was taken. */
@@ -103,7 +103,7 @@ export class PostingRun<Row> {
 
   private async send(rows: readonly Row[], number: string): Promise<Posted<Row> & { refusals: Set<string> }> {
     const { path, record, endsWithLast: oneByOne, server, pause } = this.posting;
-    const settled: Row[] = [];
+    const spent: Row[] = [];
     const refused = new Set<string>();
     const refusals = new Set<string>();
     /** Nobody knows of these whether they are booked: they are named behind the failure. */
@@ -113,11 +113,11 @@ export class PostingRun<Row> {
       const { reply, failure } = outcome;
       if (reply?.errorcode) refused.add(reply.errorcode);
       number ||= reply?.errorcode === '' ? String(reply.result?.[0]?.[this.posting.number] ?? '') : '';
-      if (reply?.errorcode === '' && number) settled.push(row);
+      if (reply?.errorcode === '' && number) spent.push(row);
       else if (reply) refusals.add(this.refusalOf(reply));
       else if ('unsent' in outcome) refusals.add(failure!);
       else {
-        settled.push(row);
+        spent.push(row);
         refusals.add(failure!);
         doubtful.push(this.posting.nameOf(row));
       }
@@ -126,8 +126,8 @@ export class PostingRun<Row> {
     await sendInOrder(rows, { isNumbered: () => number !== '', isOpen, oneByOne, send, pause });
     if (doubtful.length) refusals.add([perhapsSaved, ...doubtful].join('<br>'));
     // A document that takes nothing more may have been confirmed or deleted since its number came.
-    if (refused.size && !settled.length) number = '';
-    return { number, settled, refused, refusals, isDone: !refusals.size };
+    if (refused.size && !spent.length) number = '';
+    return { number, spent, refused, refusals, isDone: !refusals.size };
   }
 
   private refusalOf({ errorcode, errorMsg }: { errorcode: string; errorMsg: string }): string {

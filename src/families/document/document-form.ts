@@ -35,7 +35,7 @@ export class DocumentForm<Head extends object, Line extends DocumentLine> {
 
   /** Stays where something wasn't accepted. The list gets what the server holds. */
   async close(): Promise<void> {
-    const refused = (await this.settled()).indexOf(false);
+    const refused = (await this.mayClose()).indexOf(false);
     if (refused >= 0) return this.shown.set(refused);
     const [head] = this.sheets().map((sheet) => sheet.leave());
     await this.navigation.pop();
@@ -43,14 +43,14 @@ export class DocumentForm<Head extends object, Line extends DocumentLine> {
   }
 
   /** All at once: what is refused in one document while another is waited for counts as well. */
-  private async settled(): Promise<boolean[]> {
-    const settled = this.sheets().map(async (sheet) => {
-      const isSettled = await sheet.mayClose();
+  private async mayClose(): Promise<boolean[]> {
+    const answers = this.sheets().map(async (sheet) => {
+      const mayClose = await sheet.mayClose();
       // It has uncovered the screen, and others may still be waited for.
       this.messageBox.showLoading(this.messageBox.loadType.PROCESS);
-      return isSettled;
+      return mayClose;
     });
-    const all = await Promise.all(settled);
+    const all = await Promise.all(answers);
     this.messageBox.closeLoading();
     return all;
   }

@@ -46,7 +46,7 @@ export class LineEditor<Head, Line extends DocumentLine> {
   }
 
   /** Waits for what is still being checked. False: something couldn't be taken, and nothing goes out before the user has seen it. */
-  async settled(): Promise<boolean> {
+  async areIn(): Promise<boolean> {
     const { messageBox } = this.page;
     messageBox.showLoading(messageBox.loadType.PROCESS);
     const areIn = await this.entries.done();

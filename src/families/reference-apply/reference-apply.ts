@@ -76,7 +76,7 @@ export class ReferenceApply<Head extends StockHead, Criteria extends object, Lin
     const lines = await this.ticked();
     const posted = lines && (await this.run.post(lines, this.number()));
     if (!posted) return;
-    this.number.set(posted.settled.length < lines.length ? posted.number : '');
+    this.number.set(posted.spent.length < lines.length ? posted.number : '');
     await this.selectData();
   }
 
@@ -98,7 +98,7 @@ export class ReferenceApply<Head extends StockHead, Criteria extends object, Lin
   }
 
   private async ticked(): Promise<readonly Keyed<Line>[] | undefined> {
-    if (!(await this.editor.settled())) return undefined;
+    if (!(await this.editor.areIn())) return undefined;
     const ticked = this.grid().selected();
     const lines = this.lines().filter((line) => ticked.some(sameRow(line)));
     if (lines.length) return lines;

@@ -129,8 +129,8 @@ export class ReferenceBarcode<Head extends StockHead, Line extends SourceLine> e
     const posted = await this.run.post(rows, this.number);
     if (!posted) return;
     this.number = posted.number;
-    this.isPosted ||= posted.settled.length > 0;
-    this.match.settle(posted.settled);
+    this.isPosted ||= posted.spent.length > 0;
+    this.match.removePosted(posted.spent);
     // Labels that were read meanwhile have their turn first: they are still to be posted.
     this.field().queue(async () => {
       if (!this.match.scans().length) await this.navigation.pop();

@@ -17,7 +17,7 @@ export interface ResultLine extends CountedLine {
   DFT_RMK?: string | null;
   PJT_CD?: string | null;
   PJT_NM: string | null;
-  /** "1", "2": the line was made from something else, which settles its item; "1" also its defect and lot. */
+  /** "1", "2": the line was made from something else, which gives its item; "1" also its defect and lot. */
   PS_TYPE?: string;
   /** "1": the line was inspected. */
   QC_REF_YN?: string;
@@ -29,7 +29,7 @@ export const noDefect = { DFT_CD: '', DFT_NM: '', DFT_RMK: '' };
 export const lacksDefect = ({ DFT_QTY, DFT_CD }: ResultLine): boolean => numberOf(DFT_QTY) !== 0 && !DFT_CD;
 export const defectMissing = { message: '불량수량 존재시 불량코드는 필수 입력항목입니다.', field: 'DFT_NM', told: 'atOnce' } as const;
 
-export const isSettled = ({ PS_TYPE, QC_REF_YN }: ResultLine): boolean => PS_TYPE === '1' || PS_TYPE === '2' || QC_REF_YN === '1';
+export const hasFixedItem = ({ PS_TYPE, QC_REF_YN }: ResultLine): boolean => PS_TYPE === '1' || PS_TYPE === '2' || QC_REF_YN === '1';
 
 /** A saved line may grow by what its sales order has left, and never falls below what was inspected. */
 const quantityAllowed = storedQuantityAllows(
@@ -79,7 +79,7 @@ export const resultColumns: readonly LineColumn<ResultHead, ResultLine>[] = [
     clear: { DFT_CD: '', DFT_NM: '' },
   },
   { field: 'DFT_RMK', header: '불량사유', editable: (line) => !!line.ITM_CD && numberOf(line.DFT_QTY) !== 0 },
-  { ...projectColumn, usable: (line) => !isSettled(line) },
+  { ...projectColumn, usable: (line) => !hasFixedItem(line) },
   {
     field: 'LOT_NO',
     header: 'LOT NO.',

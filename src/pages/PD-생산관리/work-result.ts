@@ -24,7 +24,7 @@ import {
   resultCopy,
   resultMonths,
 } from './result-head';
-import { type ResultLine, defectMissing, isSettled, lacksDefect, noDefect, resultColumns } from './result-columns';
+import { type ResultLine, defectMissing, hasFixedItem, lacksDefect, noDefect, resultColumns } from './result-columns';
 
 /** The head as the pages of a work result hold it. */
 export interface WorkResultFields extends ResultHead {
@@ -157,7 +157,7 @@ export const workResultHeadRows: readonly FormRow<HeadField<WorkResultFields>>[]
 export const workResultColumns: readonly LineColumn<WorkResultFields, WorkResultLine>[] = [
   ...rowColumns,
   ...itemColumns<WorkResultFields, WorkResultLine>({
-    usable: (line) => !isSettled(line),
+    usable: (line) => !hasFixedItem(line),
     search: async (page) => {
       if (!resultMonths.isOpen(page)) return undefined;
       const item = await page.gridhelper.SetBomItemDialog(page.head().bizInfo.cd);

@@ -1,4 +1,5 @@
-import { type PrintElement, ReceiptPrinter } from '../../device/receipt-printer';
+import type { PrintElement } from '../../device/receipt-layout';
+import { ReceiptPrinter } from '../../device/receipt-printer';
 import { CommonService } from '../../services/common-service';
 import { EnvSettings } from '../../services/env-settings';
 import { printSalesReturn } from './sales-return-statement';

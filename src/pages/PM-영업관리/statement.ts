@@ -1,4 +1,5 @@
-import { type PrintElement, ReceiptPrinter } from '../../device/receipt-printer';
+import type { PrintElement } from '../../device/receipt-layout';
+import { ReceiptPrinter } from '../../device/receipt-printer';
 import { systemAlert } from '../../device/system-alert';
 import type { DocumentLine, Numeric } from '../../engine/document-kind';
 import type { StockTradeNames } from '../../families/document/stock-trade-fields';

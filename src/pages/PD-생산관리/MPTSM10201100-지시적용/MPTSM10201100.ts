@@ -203,7 +203,7 @@ export class ProductionResultFromOrder extends PageServices implements DocumentT
   async psMake(): Promise<void> {
     // What is being typed is entered first.
     (document.activeElement as HTMLElement).blur();
-    if (!(await this.editor.settled()) || !(await this.findNext())) return;
+    if (!(await this.editor.areIn()) || !(await this.findNext())) return;
     // Whoever has tapped twice may have posted meanwhile.
     if (!this.isOpen() || !this.headForm().requireInputCheck()) return;
     const unexplained = this.lines().findLast(lacksDefect);
@@ -213,13 +213,13 @@ export class ProductionResultFromOrder extends PageServices implements DocumentT
 
     const posted = await this.run.post(lines, this.psNo);
     if (!posted) return;
-    const { isDone, refused, number, settled } = posted;
+    const { isDone, refused, number, spent } = posted;
     if (isDone || refused.has('ERR_03')) this.close();
     if (isDone) return;
     this.psNo = number;
-    this.isBooked ||= settled.length > 0;
+    this.isBooked ||= spent.length > 0;
     if (refused.has('ERR_01') || refused.has('ERR_02')) this.head.update((head) => ({ ...head, psDate: '' }));
-    this.remove(settled);
+    this.remove(spent);
   }
 
   lineHead(): ResultHead {
