@@ -147,12 +147,14 @@ for (const module of new Set(menu.map(({ MODULE_NM }) => MODULE_NM!))) {
     await signIn(page);
     const atHome = await opened(page);
     for (const { MENU_NM } of menu.filter(({ MODULE_NM }) => MODULE_NM === module)) {
-      let step: (() => Promise<void>) | undefined = () => openMenu(page, module, MENU_NM!);
-      while (step && (await moves(page, step))) {
+      await openMenu(page, module, MENU_NM!);
+      await expect(page.getByRole('heading', { level: 1, name: MENU_NM! })).toBeVisible();
+      let step: (() => Promise<void>) | undefined;
+      do {
         if (await button(page, '조회').count()) await search(page);
         await expectUsable(page, await title(page));
         step = await nextStep(page);
-      }
+      } while (step && (await moves(page, step)));
       while ((await opened(page)) > atHome) await moves(page, () => button(page, '닫기').tap());
     }
   });

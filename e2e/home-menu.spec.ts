@@ -1,6 +1,5 @@
 import type { Page } from '@playwright/test';
-import { confirmAlert, expect, openMenu, signIn, test } from './client.ts';
-import { closePage } from './documents.ts';
+import { confirmAlert, expect, signIn, test } from './client.ts';
 
 const group = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const entry = (page: Page, title: string) =>
@@ -55,14 +54,4 @@ test('reloads the company settings from the side menu', async ({ page }) => {
   await page.getByRole('button', { name: '앱설정' }).tap();
   await page.getByRole('button', { name: '환경설정 새로고침' }).tap();
   await confirmAlert(page, '완료되었습니다.');
-});
-
-test('every entry of the menu opens its page', async ({ page, server }) => {
-  test.slow();
-  await signIn(page);
-  for (const { MODULE_NM, MENU_NM } of server.query('SELECT * FROM MENU')) {
-    await openMenu(page, String(MODULE_NM), String(MENU_NM));
-    await expect(page.getByRole('heading', { level: 1, name: String(MENU_NM) })).toBeVisible();
-    await closePage(page);
-  }
 });

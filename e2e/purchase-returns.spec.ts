@@ -1,11 +1,9 @@
 import type { ErpServer } from '../erp-server/server.ts';
 import { confirmAlert, expect, openMenu, signIn, test } from './client.ts';
 import { cell, closePage, enterNumber, pickItem, press, scanItems, swipeTo, tick, value } from './documents.ts';
+import { moveStock, stockIn } from './stock.ts';
 
-const stock = (server: ErpServer, item: string) =>
-  server.query("SELECT total(QTY) QTY FROM MOVEMENT WHERE CORP_CODE = '1000' AND STORAGE_CD = 'W12' AND ITM_CD = :item", { item })[0]![
-    'QTY'
-  ] as number;
+const stock = (server: ErpServer, item: string): number => stockIn(server, 'W12', item);
 /** What 해남배추 got back, but for what it had before. */
 const lines = (server: ErpServer) =>
   server
@@ -18,7 +16,7 @@ const lines = (server: ErpServer) =>
 test('a part of a receipt goes back to its supplier, no more than lies in the warehouse', async ({ page, server }) => {
   // Production has used most of the radishes.
   const radishes = stock(server, 'RM903');
-  server.query("INSERT INTO STOCK VALUES ('1000', 'W12', 'M-01', 'RM903', '', :used)", { used: 5 - radishes });
+  moveStock(server, 'W12', 'RM903', 5 - radishes, 'M-01');
   await signIn(page);
   await openMenu(page, '구매관리', '입고반품입력(입고적용)');
   await page.getByRole('textbox', { name: '비고1' }).fill('냉해');

@@ -2,17 +2,13 @@ import type { Page } from '@playwright/test';
 import type { ErpServer } from '../erp-server/server.ts';
 import { confirmAlert, expect, openMenu, scan, signIn, systemAlerts, test } from './client.ts';
 import { cell, closePage, enterNumber, pick, pickItem, pickLot, press, readLabel, scanItems, swipeTo, tick, value } from './documents.ts';
+import { moveStock, stockIn } from './stock.ts';
 
 const cabbage = '8801470003803/RM901-07';
 const radish = '8801470003940';
 
 /** What lies in the warehouse for raw materials. */
-const stock = (server: ErpServer, item: string): number =>
-  Number(
-    server.query("SELECT total(QTY) QTY FROM MOVEMENT WHERE CORP_CODE = '1000' AND STORAGE_CD = 'W12' AND ITM_CD = :item", { item })[0]![
-      'QTY'
-    ],
-  );
+const stock = (server: ErpServer, item: string): number => stockIn(server, 'W12', item);
 const received = (server: ErpServer, condition: string): string[] =>
   server
     .query(
@@ -140,7 +136,7 @@ test('inspected goods are received in their lots, and no more of them than have 
 
   // The kitchen has used all the pepper since.
   const alerts = systemAlerts(page);
-  server.query("INSERT INTO STOCK VALUES ('1000', 'W12', '', 'SP801', '', :QTY)", { QTY: -stock(server, 'SP801') });
+  moveStock(server, 'W12', 'SP801', -stock(server, 'SP801'));
   await tick(page, await rowOf(page, '청양고추농원'));
   await press(page, '입고삭제');
   await confirmAlert(page, '삭제하시겠습니까?');

@@ -1,11 +1,9 @@
 import type { ErpServer } from '../erp-server/server.ts';
 import { confirmAlert, expect, openMenu, signIn, systemAlerts, test } from './client.ts';
 import { cell, closePage, enterNumber, pickItem, press, scanItems, swipeTo, tick, value } from './documents.ts';
+import { moveStock, stockIn } from './stock.ts';
 
-const stock = (server: ErpServer, item: string) =>
-  server.query("SELECT total(QTY) QTY FROM MOVEMENT WHERE CORP_CODE = '1000' AND STORAGE_CD = 'W11' AND ITM_CD = :item", { item })[0]![
-    'QTY'
-  ] as number;
+const stock = (server: ErpServer, item: string): number => stockIn(server, 'W11', item);
 /** What 이마을마트 sent back, but for what had come before. */
 const returns = (server: ErpServer) =>
   server.query(
@@ -96,7 +94,7 @@ test('returns that the laboratory, the books or the stock depend on', async ({ p
   expect(server.query("SELECT RTN_QTY FROM PM_SALES_RTN_LINE WHERE ITM_CD = 'KC101'")).toEqual([{ RTN_QTY: 2 }]);
 
   // Of the three jars with bad lids two have been sold again by mistake.
-  server.query("INSERT INTO STOCK VALUES ('1000', 'W11', '', 'JG201', '', :sold)", { sold: 1 - stock(server, 'JG201') });
+  moveStock(server, 'W11', 'JG201', 1 - stock(server, 'JG201'));
   const deleteAll = async () => {
     await page.getByRole('columnheader').getByRole('checkbox').tap();
     await press(page, '반품삭제');
@@ -107,7 +105,7 @@ test('returns that the laboratory, the books or the stock depend on', async ({ p
   await expect.poll(() => alerts).toEqual([excluded, '(-)재고통제적용된 LIST는 제외합니다.', '삭제 LIST가 없습니다.']);
   expect(remarks()).toEqual(['포장 눌림', '병뚜껑 불량', '용기 팽창']);
 
-  server.query("INSERT INTO STOCK VALUES ('1000', 'W11', '', 'JG201', '', 2)");
+  moveStock(server, 'W11', 'JG201', 2);
   await deleteAll();
   await confirmAlert(page, '삭제되었습니다.');
   expect(remarks()).toEqual(['포장 눌림', '용기 팽창']);

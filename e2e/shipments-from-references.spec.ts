@@ -2,6 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 import type { ErpServer } from '../erp-server/server.ts';
 import { confirmAlert, expect, openMenu, scan, signIn, systemAlerts, test } from './client.ts';
 import { cell, closePage, enterNumber, pick, press, readLabel, swipeTo, tick, value } from './documents.ts';
+import { stockIn } from './stock.ts';
 
 /** 이마을마트 has ordered 배추김치 48, which lies in another warehouse, 태양초고추장 40, 메밀국수 24, 구운 재래김 36. */
 const chilliPaste = '18801470001776/JG211-01';
@@ -18,10 +19,7 @@ const shipments = (server: ErpServer, customer: string) =>
   );
 const lines = (server: ErpServer, customer: string) =>
   shipments(server, customer).map(({ ITM_CD, SALES_QTY, LOT_NO }) => `${ITM_CD} ${SALES_QTY} ${LOT_NO}`.trim());
-const stock = (server: ErpServer, item: string) =>
-  server.query("SELECT sum(QTY) QTY FROM MOVEMENT WHERE CORP_CODE = '1000' AND STORAGE_CD = 'W11' AND ITM_CD = :item", { item })[0]![
-    'QTY'
-  ] as number;
+const stock = (server: ErpServer, item: string): number => stockIn(server, 'W11', item);
 
 const pickedLine = (page: Page, item: string): Locator => page.locator('tovi-reference-barcode tovi-grid').first().getByText(item);
 

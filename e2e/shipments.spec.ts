@@ -1,11 +1,9 @@
 import type { ErpServer } from '../erp-server/server.ts';
 import { confirmAlert, expect, openMenu, signIn, systemAlerts, test } from './client.ts';
 import { cell, closePage, enterNumber, pickItem, press, refuseNext, scanItems, swipeTo, tick, value } from './documents.ts';
+import { stockIn } from './stock.ts';
 
-const stock = (server: ErpServer, item: string) =>
-  server.query("SELECT total(QTY) QTY FROM MOVEMENT WHERE CORP_CODE = '1000' AND STORAGE_CD = 'W11' AND ITM_CD = :item", { item })[0]![
-    'QTY'
-  ];
+const stock = (server: ErpServer, item: string): number => stockIn(server, 'W11', item);
 const lines = (server: ErpServer, shipment: string) =>
   server
     .query('SELECT ITM_LINE_NO, ITM_CD, SALES_QTY, STORAGE_CD FROM PM_SALES_LINE WHERE SALES_NO = :shipment ORDER BY ITM_LINE_NO', {

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import type { ErpServer } from '../erp-server/server.ts';
 import { confirmAlert, expect, openMenu, signIn, systemAlerts, test } from './client.ts';
 import { cell, closePage, enterNumber, loseReply, pick, pickItem, pickLot, scanItems, swipeTo, tick, turnTo, value } from './documents.ts';
-import { shownStock, stockOf } from './stock.ts';
+import { moveStock, shownStock, stockOf } from './stock.ts';
 
 const number = (page: Page) => value(page, '조정번호').locator('visible=true');
 
@@ -87,7 +87,7 @@ test('two documents in turns on a slow server, one of them locked by a closed mo
 });
 
 test('the stock bears all that is entered while the server still books', async ({ page, server }) => {
-  server.query(`INSERT INTO STOCK (CORP_CODE, STORAGE_CD, LCT_CD, ITM_CD, LOT_NO, QTY) VALUES ('1000', 'W12', '', 'CN602', '', 10)`);
+  moveStock(server, 'W12', 'CN602', 10);
   await signIn(page);
   await openMenu(page, '재고관리', '재고조정입력');
   await turnTo(page, '재고조정(-)');
@@ -118,9 +118,7 @@ test('whole adjustments are deleted as far as the stock can do without them', as
   const alerts = systemAlerts(page);
   // What was found too much has been sold meanwhile.
   const found = stockOf(server, 'JG231')['W11 A-01']!;
-  server.query(
-    `INSERT INTO STOCK (CORP_CODE, STORAGE_CD, LCT_CD, ITM_CD, LOT_NO, QTY) VALUES ('1000', 'W11', 'A-01', 'JG231', '', 1 - ${found})`,
-  );
+  moveStock(server, 'W11', 'JG231', 1 - found, 'A-01');
   await signIn(page);
   await openMenu(page, '재고관리', '재고조정수정');
   await page.getByRole('button', { name: '조회', exact: true }).tap();

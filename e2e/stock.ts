@@ -15,6 +15,16 @@ export const stockOf = (server: ErpServer, item: string): Record<string, number>
       .map(({ PLACE, QTY }) => [PLACE, QTY]),
   );
 
+/** What lies in the warehouse, wherever there. */
+export const stockIn = (server: ErpServer, storage: string, item: string): number =>
+  Object.entries(stockOf(server, item))
+    .filter(([place]) => place.split(' ')[0] === storage)
+    .reduce((total, [, quantity]) => total + quantity, 0);
+
+/** Somebody else brings goods to a warehouse, or takes some from it. */
+export const moveStock = (server: ErpServer, storage: string, item: string, QTY: number, location = ''): unknown =>
+  server.query("INSERT INTO STOCK VALUES ('1000', :storage, :location, :item, '', :QTY)", { storage, location, item, QTY });
+
 /** What a stock inquiry shows for the item, by the innermost places of the mode; unless told otherwise, by the warehouses' locations. */
 export async function shownStock(
   page: Page,

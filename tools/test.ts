@@ -9,6 +9,8 @@ interface Outcome {
   passed?: number;
   failed?: number;
   skipped?: number;
+  /** Passed, but only at the second try. */
+  shaky?: string[];
 }
 
 const reports = 'test-results';
@@ -23,17 +25,20 @@ const checks: Record<string, () => Outcome> = {
   },
   Journeys: () => {
     const ok = buildClient() && installBrowser() && runCommand('playwright', 'test');
-    const { expected: passed, unexpected: failed, skipped } = readReport(`${reports}/journeys.json`)['stats'] ?? {};
-    return { ok, passed, failed, skipped };
+    const { stats = {}, suites = [] } = readReport(`${reports}/journeys.json`);
+    const shaky = shakyIn(suites);
+    return { ok, passed: (stats.expected ?? 0) + shaky.length, failed: stats.unexpected, skipped: stats.skipped, shaky };
   },
 };
 
 rmSync(reports, { recursive: true, force: true });
 const totals = { passed: 0, failed: 0, skipped: 0 };
 const broken: string[] = [];
+const shakyJourneys: string[] = [];
 for (const [name, check] of Object.entries(checks)) {
   console.log(`\n── ${name}`);
-  const { ok, passed = 0, failed = 0, skipped = 0 } = check();
+  const { ok, passed = 0, failed = 0, skipped = 0, shaky = [] } = check();
+  shakyJourneys.push(...shaky);
   totals.passed += passed;
   totals.skipped += skipped;
   // A check that broke without a failed test of its own is a failure all the same.
@@ -42,8 +47,28 @@ for (const [name, check] of Object.entries(checks)) {
 }
 
 console.log(broken.length ? `\nFailed: ${broken.join(', ')}` : '');
-console.log(`${totals.passed} passed, ${totals.failed} failed${totals.skipped ? `, ${totals.skipped} skipped` : ''}`);
+console.log(
+  [
+    `${totals.passed} passed`,
+    `${totals.failed} failed`,
+    ...(totals.skipped ? [`${totals.skipped} skipped`] : []),
+    ...(shakyJourneys.length ? [`only at the second try: ${shakyJourneys.join('; ')}`] : []),
+  ].join(', '),
+);
 process.exitCode = broken.length ? 1 : 0;
+
+interface Suite {
+  suites?: Suite[];
+  specs?: { title: string; tests: { status: string }[] }[];
+}
+
+/** A suite is a file, or a group of journeys in it. */
+function shakyIn(suites: readonly Suite[]): string[] {
+  return suites.flatMap(({ suites: inner = [], specs = [] }) => [
+    ...specs.filter(({ tests }) => tests.some(({ status }) => status === 'flaky')).map(({ title }) => title),
+    ...shakyIn(inner),
+  ]);
+}
 
 function readReport(path: string) {
   return existsSync(path) ? JSON.parse(readFileSync(path, 'utf8')) : {};
