@@ -53,6 +53,10 @@ test('the second half of a double tap hits nothing that the first has brought up
   const quantity = await cell(page, 1, 'SO_QTY').boundingBox();
   const tapQuantity = (): Promise<void> => page.touchscreen.tap(quantity!.x + 20, quantity!.y + 20);
   const keypad = page.locator('calculator-page');
+  // Wherever the quantity lies, ENTER may come up under the finger.
+  await page.evaluate(() =>
+    addEventListener('ionModalDidPresent', () => document.querySelector<HTMLElement>('calculator-page .enter')!.click(), { once: true }),
+  );
   await tapQuantity();
   await expect(keypad).toBeVisible();
   await tapQuantity();
@@ -61,6 +65,7 @@ test('the second half of a double tap hits nothing that the first has brought up
   // Behind the lower edge of this key is the button that deletes the ticked line.
   const enter = await keypad.getByRole('button', { name: 'ENTER' }).boundingBox();
   const tapEnter = (): Promise<void> => page.touchscreen.tap(enter!.x + 40, enter!.y + enter!.height - 10);
+  await keypad.getByRole('button', { name: '7' }).tap();
   await tapEnter();
   await expect(keypad).toBeHidden();
   await tapEnter();

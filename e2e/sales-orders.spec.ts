@@ -29,7 +29,8 @@ test('an order from the first item to the inquiry', async ({ page, server }) => 
 
   await page.getByRole('button', { name: 'BARCODE(수동)' }).tap();
   await page.getByRole('textbox', { name: 'BARCODE' }).fill('8801470001144');
-  await page.getByRole('spinbutton').fill('3');
+  // The company has no halves.
+  await page.getByRole('spinbutton').fill('2.5');
   await page.getByRole('button', { name: '추가' }).tap();
   await expect(cell(page, 1, 'QTY')).toHaveText('3');
   await page.getByRole('button', { name: '확인' }).tap();

@@ -134,11 +134,11 @@ test('a connection that breaks among scanned items leaves no gap and no doubt', 
   expect(lines(server, (await value(page, '출고번호').textContent())!)).toEqual(['1 CN602 1 W11', '2 CN603 1 W11']);
 });
 
-test('a posted shipment stays locked, whatever its state and tax type are called', async ({ page }) => {
+test('a posted shipment stays locked, whatever its state and tax type are called, and names who has no code any more', async ({ page }) => {
   await signIn(page);
   await page.route('**/sales/sales-select?*', async (route) => {
     const reply = await (await route.fetch()).json();
-    const named = { SALES_SLIP_ST: '2', SALES_SLIP_ST_NM: '전표발행', VAT_TYPE: '9' };
+    const named = { SALES_SLIP_ST: '2', SALES_SLIP_ST_NM: '전표발행', VAT_TYPE: '9', PIC_CD: '', PIC_NM: '퇴사자' };
     await route.fulfill({ json: { ...reply, result: reply.result.map((row: object) => ({ ...row, ...named })) } });
   });
   await openMenu(page, '영업관리', '출고수정');
@@ -154,4 +154,5 @@ test('a posted shipment stays locked, whatever its state and tax type are called
   await expect(cell(page, 1, 'ITM_CD')).not.toHaveText('');
   await expect(page.getByRole('button', { name: '품목삭제' })).toBeDisabled();
   await expect(page.getByRole('combobox', { name: '과세구분' })).toHaveValue('');
+  await expect(value(page, '담당자').last()).toHaveText('퇴사자');
 });

@@ -80,8 +80,9 @@ export class Database {
   private defineFunctions(): void {
     const define = (name: string, work: (...values: SQLInputValue[]) => SQLInputValue): void =>
       this.connection.function(name, { deterministic: true, varargs: true }, work);
-    // Codes come bare or each followed by "|". As a criterion (listed), no codes mean no condition.
-    const among = (codes: SQLInputValue, code: SQLInputValue): boolean => String(codes).split('|').includes(String(code));
+    // Codes come bare or each followed by "|", behind which is no other. As a criterion (listed), no codes mean no condition.
+    const among = (codes: SQLInputValue, code: SQLInputValue): boolean =>
+      String(codes).replace(/\|$/, '').split('|').includes(String(code));
     define('among', (codes, code) => Number(!!codes && among(codes, code)));
     define('listed', (codes, code) => Number(!codes || among(codes, code)));
     // A period as criteria have it, with dashes, and a date as records have it, without.

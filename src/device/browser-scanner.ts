@@ -5,18 +5,25 @@ const LOOK = 'video { width: 100%; height: 100%; object-fit: contain }';
 
 prepareZXingModule({ overrides: { locateFile: (file: string) => `scanner/${file}` } });
 
-/** Shows what the browser's camera sees until it sees a barcode. "" when the user closed the view. */
-export async function scanWithCamera(): Promise<string> {
+/** Shows what the browser's camera sees until it sees a barcode. "" when the user closed the view, or nobody wants it any more. */
+export async function scanWithCamera(isWanted: () => boolean): Promise<string> {
   const camera = await navigator.mediaDevices.getUserMedia({ video: { facingMode: 'environment' } });
+  try {
+    return isWanted() ? await watch(camera, isWanted) : '';
+  } finally {
+    for (const track of camera.getTracks()) track.stop();
+  }
+}
+
+async function watch(camera: MediaStream, isWanted: () => boolean): Promise<string> {
   const video = document.createElement('video');
   video.muted = video.playsInline = true;
   const dialog = openBrowserDialog(video, LOOK);
   try {
     video.srcObject = camera;
     await video.play();
-    return await firstBarcode(video, () => dialog.open);
+    return await firstBarcode(video, () => dialog.open && isWanted());
   } finally {
-    for (const track of camera.getTracks()) track.stop();
     dialog.close();
   }
 }

@@ -7,14 +7,17 @@ const plugin = registerPlugin<CapacitorBarcodeScannerPlugin>('CapacitorBarcodeSc
 const CANCELLED = 'OS-PLUG-BARC-0006';
 const ALL_KINDS = 17;
 const BACK_CAMERA = 1;
+const UNUSABLE = '카메라를 사용할 수 없습니다.';
 
-/** Reads one barcode with the camera. "" when the user gave up. */
+/** Reads one barcode with the camera. "" when the user gave up, or whoever asked for it is gone before the camera has opened. */
 export const scanner = {
-  async scan(): Promise<{ text: string; failure?: undefined } | { text?: undefined; failure: string }> {
+  async scan(isWanted: () => boolean): Promise<{ text: string; failure?: undefined } | { text?: undefined; failure: string }> {
+    // A browser has none on a plain http: page.
+    if (!isAndroid() && !navigator.mediaDevices) return { failure: UNUSABLE };
     try {
-      return { text: isAndroid() ? await scanOnDevice() : await scanInBrowser() };
+      return { text: isAndroid() ? await scanOnDevice() : await scanInBrowser(isWanted) };
     } catch (error) {
-      return { failure: `카메라를 사용할 수 없습니다.\n${error instanceof Error ? error.message : String(error)}` };
+      return { failure: `${UNUSABLE}\n${error instanceof Error ? error.message : String(error)}` };
     }
   },
 };
@@ -29,7 +32,7 @@ async function scanOnDevice(): Promise<string> {
   }
 }
 
-async function scanInBrowser(): Promise<string> {
+async function scanInBrowser(isWanted: () => boolean): Promise<string> {
   const { scanWithCamera } = await import('./browser-scanner');
-  return scanWithCamera();
+  return scanWithCamera(isWanted);
 }

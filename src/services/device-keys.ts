@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { KeyRun } from '../device/key-run';
 import { type Stroke, listenToStrokes } from '../device/strokes';
 import { MessageBox } from './message-box';
+import { Overlays } from './overlays';
 import { ScanFields } from './scan-fields';
 
 /** A key that does something waits this long: it may be a scanner's. */
@@ -17,6 +18,7 @@ const PATIENCE = 300;
 @Injectable({ providedIn: 'root' })
 export class DeviceKeys {
   private readonly messageBox = inject(MessageBox);
+  private readonly overlays = inject(Overlays);
   private readonly scanFields = inject(ScanFields);
 
   private readonly run = new KeyRun();
@@ -148,7 +150,7 @@ export class DeviceKeys {
   private holdEnter(target: HTMLElement, time: number): void {
     const message = topMessage();
     const keypad = this.keypad();
-    if (message ? this.messageBox.isUnread() : this.isCovered(target)) return;
+    if (message ? this.overlays.isUnread() : this.isCovered(target)) return;
     if (message) this.hold(() => answer(message, target));
     else if (!keypad) this.hold(() => this.replay(target));
     else if (time >= keypad.since) this.hold(() => keypad.press('Enter'));

@@ -1,8 +1,6 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { AlertController } from '@ionic/angular/alert-controller';
-
-/** Nobody has read a message so soon, in milliseconds: the key was meant for what stood there before. */
-const UNREAD = 700;
+import { Overlays } from './overlays';
 
 /** Alerts, confirmations and the one loading overlay. All texts are shown as text: only "<br>" and line feeds break a line. */
 @Injectable({ providedIn: 'root' })
@@ -15,14 +13,13 @@ export class MessageBox {
   } as const;
 
   private readonly alerts = inject(AlertController);
+  private readonly overlays = inject(Overlays);
   private readonly shown = new Map<string, Promise<void>>();
   private last: Promise<void> = Promise.resolve();
   private isAsking = false;
   private readonly overlay = signal<string | undefined>(undefined);
   private readonly brief = signal<{ message: string; close: () => void } | undefined>(undefined);
 
-  /** When the last alert or confirmation came up. */
-  shownAt = -Infinity;
   /** Text of the loading overlay; undefined while there is none. */
   readonly loading = this.overlay.asReadonly();
   /** The message that closes by itself, while it is up. */
@@ -70,10 +67,6 @@ export class MessageBox {
     this.overlay.set(undefined);
   }
 
-  isUnread(): boolean {
-    return performance.now() - this.shownAt < UNREAD;
-  }
-
   private async ask(message: string): Promise<boolean> {
     const alert = await this.present({
       message: lines(message),
@@ -92,9 +85,7 @@ export class MessageBox {
 
   private async present(options: Parameters<AlertController['create']>[0]): Promise<HTMLIonAlertElement> {
     const alert = await this.alerts.create({ ...options, backdropDismiss: false });
-    this.shownAt = performance.now();
-    await alert.present();
-    this.shownAt = performance.now();
+    await this.overlays.present(alert);
     return alert;
   }
 }

@@ -2,6 +2,7 @@ import { Injectable, InjectionToken, type Type, inject, signal } from '@angular/
 import type { IonNav } from '@ionic/angular/ion-nav';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { MessageBox } from './message-box';
+import { Overlays } from './overlays';
 
 /** A page of a family: the family's component and what this page declares. */
 export interface DeclaredPage {
@@ -41,6 +42,7 @@ export class Navigation {
   private readonly pages = inject(PAGES);
   private readonly modals = inject(ModalController);
   private readonly messageBox = inject(MessageBox);
+  private readonly overlays = inject(Overlays);
   private readonly open = signal<readonly OpenPage[]>([]);
 
   private stack!: IonNav;
@@ -120,7 +122,7 @@ export class Navigation {
       opened.dismiss = () => modal.dismiss();
       this.open.update((open) => [...open, opened]);
       closed = modal.onDidDismiss<Result>().finally(() => this.open.update((open) => open.filter((other) => other !== opened)));
-      await modal.present();
+      await this.overlays.present(modal);
       nameDialog(modal);
     });
     return (await closed)?.data;

@@ -6,6 +6,7 @@ import { isAndroid } from '../device/platform';
 import { DeviceKeys } from '../services/device-keys';
 import { MessageBox } from '../services/message-box';
 import { Navigation } from '../services/navigation';
+import { Overlays } from '../services/overlays';
 import { UserSession } from '../services/user-session';
 import { AutoLogin } from './auto-login';
 import { keepBackKey } from './browser-back-key';
@@ -40,7 +41,8 @@ export class AppShell {
   protected readonly isHome = computed(() => this.navigation.opened().at(-1)?.name === 'HomePage');
 
   constructor() {
-    ignoreSecondTaps(() => this.msgBox.shownAt);
+    const overlays = inject(Overlays);
+    ignoreSecondTaps(() => overlays.shownAt);
     keepTypedFieldInView();
     inject(DeviceKeys).listen();
     // When another user, or another company, is signed in beside, what is entered here would still be booked for the one before.

@@ -4,6 +4,7 @@ import { AlertController } from '@ionic/angular/alert-controller';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { MessageBox } from '../services/message-box';
 import { Navigation } from '../services/navigation';
+import { Overlays } from '../services/overlays';
 import { BackButton } from './back-button';
 
 describe('BackButton', () => {
@@ -23,7 +24,6 @@ describe('BackButton', () => {
     const comfirmAlert = (text: string) => (done.push(text), new Promise((resolve) => (answerPrompt = resolve)));
     const messageBox = {
       comfirmAlert,
-      isUnread: () => shown('unread'),
       loading: () => (shown('loading') ? '' : undefined),
       notice: () => (shown('notice') ? { close: does('notice closed') } : undefined),
     };
@@ -31,6 +31,7 @@ describe('BackButton', () => {
       providers: [
         { provide: Navigation, useValue: { opened: () => opened, leave } },
         { provide: MessageBox, useValue: messageBox },
+        { provide: Overlays, useValue: { isUnread: () => shown('unread') } },
         { provide: AlertController, useValue: { getTop: async () => (shown('alert') ? { dismiss: does('alert closed') } : undefined) } },
         { provide: ActionSheetController, useValue: { getTop: async () => undefined } },
         { provide: MenuController, useValue: { isOpen: async () => shown('menu'), close: does('menu closed') } },

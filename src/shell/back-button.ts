@@ -6,6 +6,7 @@ import { handheld } from '../device/handheld';
 import { ReceiptPrinter } from '../device/receipt-printer';
 import { MessageBox } from '../services/message-box';
 import { FIRST_PAGES, Navigation } from '../services/navigation';
+import { Overlays } from '../services/overlays';
 
 const barcodeDialogs = ['BarcodeManualPage', 'BarcodeAutoPage'];
 
@@ -14,6 +15,7 @@ const barcodeDialogs = ['BarcodeManualPage', 'BarcodeAutoPage'];
 export class BackButton {
   private readonly navigation = inject(Navigation);
   private readonly msgBox = inject(MessageBox);
+  private readonly overlays = inject(Overlays);
   private readonly alerts = inject(AlertController);
   private readonly sheets = inject(ActionSheetController);
   private readonly menus = inject(MenuController);
@@ -25,7 +27,7 @@ export class BackButton {
     if (this.closeBackBtnPressedYn) return;
     const message = (await this.alerts.getTop()) ?? (await this.sheets.getTop());
     const notice = this.msgBox.notice();
-    if (message && this.msgBox.isUnread()) return;
+    if (message && this.overlays.isUnread()) return;
     if (message) await message.dismiss(undefined, 'cancel');
     else if (notice) notice.close();
     else if (this.msgBox.loading() !== undefined) return;

@@ -8,9 +8,15 @@ export interface Picked {
 
 export const notPicked: Picked = { cd: '', nm: '' };
 
-/** A code as a record brings it. Not every record has names, nor all codes: the same code keeps its name, and without one all stays. */
-export const pickedOf = <Known extends Picked>(cd: string | undefined, nm: string | undefined, known: Known): Known | Picked =>
-  cd === undefined || (cd ?? '') === known.cd ? known : { cd: cd ?? '', nm: nm || cd || '' };
+/**
+ * A code as a record brings it. Not every record has names, nor all codes: the same code keeps its name, and without one all stays. A name
+ * without a code is shown all the same.
+ */
+export function pickedOf<Known extends Picked>(code: string | null | undefined, nm: string | undefined, known: Known): Known | Picked {
+  const cd = code === undefined ? known.cd : (code ?? '');
+  const isKnown = cd === known.cd && (known.nm || !nm);
+  return isKnown ? known : { cd, nm: nm || cd };
+}
 
 /** The department and employee that go with a business unit are copied into its documents. */
 export interface PickedBiz extends Picked {

@@ -124,7 +124,7 @@ export function stockTrade(declared: StockTradeDeclaration): StockTrade {
       fromLines: ([first]) => ({ storageInfo: { cd: first?.STORAGE_CD ?? '', nm: first?.STORAGE_NM ?? '' }, lctInfo: notPicked }),
       handBack: (head) => rowOfHead(fields, head),
     },
-    inquiry: { kind, head: page.head, columns: columns({ hasDueDate: true }), open: fromRow },
+    inquiry: { kind, head: page.head, columns: columns({ isRead: true }), open: fromRow },
   };
 }
 
@@ -199,14 +199,15 @@ function headFormOf(
 interface ColumnRules extends Pick<EditRules, 'afterPrice'> {
   quantity?: NonNullable<Column['keypad']>['accepts'];
   vatInclude?: Column['editable'];
-  hasDueDate?: boolean;
+  /** The lines are only read: no warehouse has to be entered, and the due date is there whoever enters it. */
+  isRead?: boolean;
 }
 
 function columnsOf(
   declared: StockTradeDeclaration,
   amounts: LineAmounts<StockTradeLine>,
   months: StockMonths<StockTradeHead>,
-  { quantity: accepts, vatInclude, afterPrice, hasDueDate }: ColumnRules = {},
+  { quantity: accepts, vatInclude, afterPrice, isRead = false }: ColumnRules = {},
 ): Column[] {
   const { side, direction, names, sources, isHeld, inspections } = declared;
   const { quantity } = names.amounts;
@@ -240,11 +241,11 @@ function columnsOf(
       usable: isFree,
       afterPrice,
     }),
-    unlessHeld(storageColumn(direction, quantity)),
+    unlessHeld({ ...storageColumn(direction, quantity), required: !isRead }),
     unlessHeld(locationColumn),
     unlessHeld({ ...projectColumn, usable: (line) => !hasSource(line) }),
     unlessHeld(lotColumn(direction, quantity, (head) => head[names.date.head])),
-    ...((hasDueDate ?? declared.hasDueDate) ? [unlessHeld(dueDateColumn)] : []),
+    ...(isRead || declared.hasDueDate ? [unlessHeld(dueDateColumn)] : []),
     { field: 'ETC2', header: '비고2', editable: (line) => !!line.ITM_CD },
   ];
 }

@@ -34,10 +34,10 @@ export interface FieldChange<Values> {
 /** "bizInfo" → "bizCtrl" */
 export const idOf = <Values>({ id, name }: FormField<Values>): string => id ?? `${name.replace(/Info$/, '')}Ctrl`;
 
-/** What tells two values of a field apart. A list of one code is that code. */
+/** What tells two values of a field apart. A list of one code is that code, and some have a name alone. */
 export function codeOf(value: unknown): string {
-  const { cd, cdlist } = Object(value) as { cd?: string; cdlist?: string };
-  return String(cdlist?.replace(/\|$/, '') ?? cd ?? value ?? '');
+  const { cd, cdlist, nm } = Object(value) as { cd?: string; cdlist?: string; nm?: string };
+  return String((cdlist?.replace(/\|$/, '') ?? cd ?? value) || nm || '');
 }
 
 export const isRequired = <Values>({ required }: FormField<Values>, values: Values): boolean =>

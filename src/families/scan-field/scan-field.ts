@@ -62,6 +62,7 @@ export class ScanField {
 
   protected readonly closeCircle = closeCircle;
   private readonly isInFront = computed(() => this.navigation.opened().at(-1) === this.page);
+  private isReading = false;
   private last: Promise<unknown> = Promise.resolve();
   /** How many codes wait for their turn or have it. */
   readonly waiting = signal(0);
@@ -72,9 +73,13 @@ export class ScanField {
     this.destroyRef.onDestroy(() => this.scanFields.remove(this.page));
   }
 
-  /** Reads a code with the camera, as if the scanner had typed it. */
+  /** Reads a code with the camera, as if the scanner had typed it. Another tap while the camera is opening reads nothing more. */
   async readWithCamera(): Promise<void> {
-    const { text, failure } = await scanner.scan();
+    if (this.isReading) return;
+    this.isReading = true;
+    const { text, failure } = await scanner.scan(() => !this.destroyRef.destroyed);
+    this.isReading = false;
+    if (this.destroyRef.destroyed) return;
     if (failure !== undefined) return this.messageBox.show(failure);
     if (text) this.take(text);
   }

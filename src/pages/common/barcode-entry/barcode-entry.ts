@@ -8,7 +8,7 @@ import type { BarcodeItemRow } from '../../../families/document/document-declara
 import { vatIncluded } from '../../../families/document/trade-columns';
 import { findLabel } from '../../../families/scan-field/label-lookup';
 import { ScanField } from '../../../families/scan-field/scan-field';
-import { exact, numberOf } from '../../../services/amount-calc';
+import { AmountCalc, NumberKind, exact, numberOf } from '../../../services/amount-calc';
 import { DbHelper } from '../../../services/db-helper';
 import { numberFormatter } from '../../../services/grid-helper';
 import type { HelpDialogCodes } from '../../../services/help-dialog-types';
@@ -83,7 +83,7 @@ export class BarcodeEntry {
     const { label: item, refusal } = await findLabel<BarcodeItemRow>(this.dbHelper, barcode, this.opener.params);
     if (!item) return this.messageBox.autoCloseAlert(refusal);
 
-    const QTY = count === undefined ? item.QTY : exact(numberOf(item.QTY) * count);
+    const QTY = count === undefined ? item.QTY : AmountCalc.numberFormatter(exact(numberOf(item.QTY) * count), NumberKind.QTY);
     const row = keyed({ ...item, QTY, ...vatIncluded(item.VAT_INCLUDE_ST) });
     this.rows.update((rows) => [...rows, row]);
     this.grid().show(row);

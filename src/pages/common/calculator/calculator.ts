@@ -5,6 +5,7 @@ import { backspaceOutline } from 'ionicons/icons';
 import { AmountCalc, type NumberKind } from '../../../services/amount-calc';
 import { DeviceKeys } from '../../../services/device-keys';
 import { pageParams } from '../../../services/navigation';
+import { Overlays } from '../../../services/overlays';
 import { DlgHeader } from '../dlg-header/dlg-header';
 import { confirmed, digitsOf, evaluate, press } from '../keypad/expression';
 import { Tapped } from '../keypad/tapped';
@@ -18,6 +19,7 @@ import { Tapped } from '../keypad/tapped';
 })
 export class Calculator {
   private readonly dialog = inject(IonModalToken);
+  private readonly overlays = inject(Overlays);
 
   private readonly kind = pageParams<{ type: NumberKind }>().type;
   protected readonly backspace = backspaceOutline;
@@ -47,7 +49,9 @@ export class Calculator {
     if (value !== undefined) this.expression.set(digitsOf(AmountCalc.numberFormatter(value, this.kind)));
   }
 
+  /** Nothing entered is 0, unless the key has come up under a finger that tapped the cell twice. */
   protected dismiss(): void {
+    if (!this.expression() && this.overlays.isUnread()) return;
     const value = confirmed(this.expression());
     if (value !== undefined) void this.dialog.dismiss(AmountCalc.numberFormatter(value, this.kind));
   }
