@@ -117,7 +117,11 @@ test('what one step has made lies at the next one', async ({ page }) => {
 
 test('the middle one of three results refused', async ({ page, server }) => {
   await signIn(page);
+  // Results can be booked though the server doesn't say what follows the step.
+  const unknown = { errorcode: 'ERR_99', errorMsg: '다음 공정을 확인할 수 없습니다.', result: [] };
+  await page.route('**/pd-mfg-to-rel-select?*', (route) => route.fulfill({ json: unknown }));
   await openStep(page, 'PD0002');
+  await confirmAlert(page, unknown.errorMsg);
   await pick(page, '입고창고', '냉장창고');
   for (const [index, quantity] of ['10', '20', '30'].entries()) {
     await enterNumber(page, index + 1, 'CPT_QTY', quantity);
@@ -132,6 +136,7 @@ test('the middle one of three results refused', async ({ page, server }) => {
   );
   await post(page);
   await confirmAlert(page, refusal.errorMsg);
+  await confirmAlert(page, unknown.errorMsg);
   const [result] = results(server);
   expect(lines(server, result!['PS_NO'])).toEqual(['KC101 10 10']);
   await swipeTo(page, 1, 'CPT_QTY');
