@@ -36,7 +36,8 @@ export type ReleaseRow = ReturnType<typeof codes.row> &
 
 export interface ReleaseLine extends CountedLine, Partial<ReturnType<typeof codes.codes>>, Partial<ReturnType<typeof production.row>> {
   MF_NO?: string;
-  MF_TYPE: Origin;
+  /** The server finds it out for the lines of a new release. */
+  MF_TYPE?: Origin;
   PJT_CD?: string | null;
   PJT_NM: string | null;
 }
@@ -55,7 +56,7 @@ export const releaseOf = (mfSec: ReleaseKind) =>
     numbered: { mfSecNm: releaseKinds[mfSec] },
     paths: documentPaths(ApiPaths.PM_INV, 'PD_REL'),
     emptyHead: { ...codes.empty, ...production.empty, ...{ mfNo: '', mfSec, mfSecNm: '', mfType: '2', isCloseYn: false } },
-    newLine: () => ({ ...emptyCountedLine, PJT_NM: null, MF_TYPE: '2' }),
+    newLine: () => ({ ...emptyCountedLine, PJT_NM: null }),
     takesLines: (head) => head.mfType === '2',
     lineComplete: (line) => !!(line.ITM_NM && line.FACTORY_NM && line.PRC_NM),
     usual: () => ({ storageInfo: userStorage('OUT'), factoryInfo: userFactory(), prcInfo: userProcess() }),
