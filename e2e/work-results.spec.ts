@@ -87,10 +87,30 @@ test('a step of a work order reported in two goes, corrected and looked up', asy
   await closePage(page);
   await swipeTo(page, 2, 'PIC_NM');
   await expect(cell(page, 2, 'PIC_NM')).toHaveText('박지우');
+  // Somebody else has deleted the other one: what the list knows of its head goes, but for the unit.
+  await cell(page, 1, 'PIC_NM').tap();
+  await expect(cell(page, 2, 'ITM_CD')).toHaveText('KC103');
+  server.query('DELETE FROM PD_MFG WHERE PS_NO = :second', { second });
+  await enterNumber(page, 1, 'CPT_QTY', '31');
+  await confirmAlert(page, '다른 사용자가 해당 실적번호를 삭제 하였습니다.');
+  await closePage(page);
+  await expect(cell(page, 1, 'TO_WKS_NM')).toHaveText('');
+  await swipeTo(page, 1, 'BIZ_NM');
+  await expect(cell(page, 1, 'BIZ_NM')).toHaveText('이천본사');
   await closePage(page);
   expect(lines(server, first)).toEqual(['KC103 44 41 3 X2']);
 
   await openMenu(page, '생산관리', '작업실적조회');
+  // Whoever takes the factory away keeps the process; whoever chooses none in its place chooses the process anew.
+  await pickCriterion(page, '공장', '김치공장');
+  await pickCriterion(page, '공정', '포장');
+  await page.getByRole('button', { name: '공장 지우기' }).tap();
+  await expect(value(page, '공정')).toHaveText('포장');
+  await pickCriterion(page, '공장', '김치공장');
+  await pickCriterion(page, '공정', '포장');
+  await page.getByRole('button', { name: '공장 찾기' }).tap();
+  await page.getByRole('button', { name: '확인' }).tap();
+  await expect(value(page, '공정')).toHaveText('');
   await page.getByRole('button', { name: '조회', exact: true }).tap();
   await page.getByText(first!).tap();
   await expect(value(page, '담당자').last()).toHaveText('박지우');
