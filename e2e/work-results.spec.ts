@@ -87,10 +87,30 @@ test('a step of a work order reported in two goes, corrected and looked up', asy
   await closePage(page);
   await swipeTo(page, 2, 'PIC_NM');
   await expect(cell(page, 2, 'PIC_NM')).toHaveText('박지우');
+  // Somebody else has deleted the other one: what the list knows of its head goes, but for the unit.
+  await cell(page, 1, 'PIC_NM').tap();
+  await expect(cell(page, 2, 'ITM_CD')).toHaveText('KC103');
+  server.query('DELETE FROM PD_MFG WHERE PS_NO = :second', { second });
+  await enterNumber(page, 1, 'CPT_QTY', '31');
+  await confirmAlert(page, '다른 사용자가 해당 실적번호를 삭제 하였습니다.');
+  await closePage(page);
+  await expect(cell(page, 1, 'TO_WKS_NM')).toHaveText('');
+  await swipeTo(page, 1, 'BIZ_NM');
+  await expect(cell(page, 1, 'BIZ_NM')).toHaveText('이천본사');
   await closePage(page);
   expect(lines(server, first)).toEqual(['KC103 44 41 3 X2']);
 
   await openMenu(page, '생산관리', '작업실적조회');
+  // Whoever takes the factory away keeps the process; whoever chooses none in its place chooses the process anew.
+  await pickCriterion(page, '공장', '김치공장');
+  await pickCriterion(page, '공정', '포장');
+  await page.getByRole('button', { name: '공장 지우기' }).tap();
+  await expect(value(page, '공정')).toHaveText('포장');
+  await pickCriterion(page, '공장', '김치공장');
+  await pickCriterion(page, '공정', '포장');
+  await page.getByRole('button', { name: '공장 찾기' }).tap();
+  await page.getByRole('button', { name: '확인' }).tap();
+  await expect(value(page, '공정')).toHaveText('');
   await page.getByRole('button', { name: '조회', exact: true }).tap();
   await page.getByText(first!).tap();
   await expect(value(page, '담당자').last()).toHaveText('박지우');
@@ -117,7 +137,11 @@ test('what one step has made lies at the next one', async ({ page }) => {
 
 test('the middle one of three results refused', async ({ page, server }) => {
   await signIn(page);
+  // Results can be booked though the server doesn't say what follows the step.
+  const unknown = { errorcode: 'ERR_99', errorMsg: '다음 공정을 확인할 수 없습니다.', result: [] };
+  await page.route('**/pd-mfg-to-rel-select?*', (route) => route.fulfill({ json: unknown }));
   await openStep(page, 'PD0002');
+  await confirmAlert(page, unknown.errorMsg);
   await pick(page, '입고창고', '냉장창고');
   for (const [index, quantity] of ['10', '20', '30'].entries()) {
     await enterNumber(page, index + 1, 'CPT_QTY', quantity);
@@ -132,6 +156,7 @@ test('the middle one of three results refused', async ({ page, server }) => {
   );
   await post(page);
   await confirmAlert(page, refusal.errorMsg);
+  await confirmAlert(page, unknown.errorMsg);
   const [result] = results(server);
   expect(lines(server, result!['PS_NO'])).toEqual(['KC101 10 10']);
   await swipeTo(page, 1, 'CPT_QTY');

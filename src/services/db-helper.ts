@@ -21,28 +21,32 @@ export class DbHelper {
 
   /** As `select`, for callers that must tell "nothing there" from "couldn't be asked": undefined is the latter. */
   async find<Row>(path: string, params: object, emptyMessage: string | null = ''): Promise<Row[] | undefined> {
-    const { rows, refusal } = await this.read<Row>(path, params);
-    if (!rows) void this.messageBox.show(refusal);
-    else if (!rows.length && emptyMessage !== null) {
+    const { reply } = await this.ask<Row>(path, params, emptyMessage);
+    return reply?.errorcode === '' ? (reply.result ?? []) : undefined;
+  }
+
+  /** The same for callers that a refusal doesn't stop, only a reply that never came. */
+  async ask<Row>(path: string, params: object, emptyMessage: string | null = ''): Promise<Outcome<Reply<Row>>> {
+    const outcome = await this.read<Row>(path, params);
+    const { reply, failure } = outcome;
+    if (reply?.errorcode !== '') void this.messageBox.show(failure ?? reply!.errorMsg);
+    else if (!reply.result?.length && emptyMessage !== null) {
       void this.messageBox.show(emptyMessage || '조회조건을 만족하는 데이터가 존재하지 않습니다.');
     }
-    return rows;
+    return outcome;
   }
 
   /** Undefined when there is nothing to choose from; the user has read and closed the message by then. */
   async getHelpDialogData(params: HelpDialogParams): Promise<LookupRow[] | undefined> {
-    const { rows, refusal } = await this.read<LookupRow>(ApiPaths.HELPDIALOG, params);
-    if (rows?.length) return rows;
-    await this.messageBox.show(refusal ?? '조회된 데이터가 존재하지 않습니다.');
+    const { reply, failure } = await this.read<LookupRow>(ApiPaths.HELPDIALOG, params);
+    if (reply?.errorcode === '' && reply.result?.length) return reply.result;
+    await this.messageBox.show(reply?.errorcode === '' ? '조회된 데이터가 존재하지 않습니다.' : (failure ?? reply!.errorMsg));
     return undefined;
   }
 
   /** The caller judges the reply and shows its own messages. */
-  async getBarcodeData<Row>(params: HelpDialogParams): Promise<Outcome<Reply<Row>>> {
-    this.messageBox.showLoading(this.messageBox.loadType.SELECT);
-    const outcome = await this.checkStatus<Row>(ApiPaths.HELPDIALOG, params);
-    this.messageBox.closeLoading();
-    return outcome;
+  getBarcodeData<Row>(params: HelpDialogParams): Promise<Outcome<Reply<Row>>> {
+    return this.read(ApiPaths.HELPDIALOG, params);
   }
 
   checkStatus<Row>(path: string, params: object): Promise<Outcome<Reply<Row>>> {
@@ -61,14 +65,11 @@ export class DbHelper {
     while (this.saving.size) await Promise.all(this.saving);
   }
 
-  private async read<Row>(
-    path: string,
-    params: object,
-  ): Promise<{ rows: Row[]; refusal?: undefined } | { rows?: undefined; refusal: string }> {
+  private async read<Row>(path: string, params: object): Promise<Outcome<Reply<Row>>> {
     this.messageBox.showLoading(this.messageBox.loadType.SELECT);
-    const { reply, failure } = await this.checkStatus<Row>(path, params);
+    const outcome = await this.checkStatus<Row>(path, params);
     this.messageBox.closeLoading();
-    return reply?.errorcode === '' ? { rows: reply.result ?? [] } : { refusal: failure ?? reply!.errorMsg };
+    return outcome;
   }
 }
 

@@ -45,7 +45,7 @@ export class CriteriaForm<Criteria extends object> {
   }
 
   clearValue(field: CriterionField<Criteria>): void {
-    this.inputChange(field, { cd: '', cdlist: '', nm: '' });
+    this.inputChange(field.clearedAlone ? { ...field, follow: undefined } : field, { cd: '', cdlist: '', nm: '' });
   }
 
   protected inputChange(field: CriterionField<Criteria>, value: unknown): void {

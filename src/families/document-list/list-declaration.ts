@@ -35,7 +35,10 @@ export interface CriterionField<Criteria> extends FormField<Criteria> {
   missing?: string;
   /** Another value leaves the rows that were found. */
   keepsRows?: boolean;
+  /** What else changes with another value. */
   follow?(criteria: Criteria): Partial<Criteria>;
+  /** Nothing does when the value is only taken away. */
+  clearedAlone?: boolean;
 }
 
 export interface ListAction<Row, Criteria = unknown> {

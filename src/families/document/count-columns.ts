@@ -61,7 +61,8 @@ export const scannedGoods = ({ ITM_CD, ITM_NM, STD, UNIT_NM, QTY, BARCODE_NO }: 
   CPT_QTY: QTY,
 });
 
-type Accepts<Head, Line> = (page: DocumentTools<Head>, line: Line, changed: Line) => Promise<boolean>;
+export type Count = 'CPT_QTY' | 'CCS_QTY' | 'DFT_QTY';
+type Accepts<Head, Line> = (page: DocumentTools<Head>, line: Line, changed: Line, entered: Count) => Promise<boolean>;
 
 /** Whether the warehouses can bear the change. Only good goods are weighed. */
 export const countAllows =
@@ -69,7 +70,6 @@ export const countAllows =
   (page, line, changed) =>
     stockBears(page, line, booking(line, page.lineHead()), exact(numberOf(changed.CPT_QTY) - numberOf(line.CPT_QTY)));
 
-type Count = 'CPT_QTY' | 'CCS_QTY' | 'DFT_QTY';
 type Entered = Count | 'UC' | 'AMT';
 type Goal<Head, Line> = Pick<Keypad<Head, Line>, 'next' | 'inView'>;
 
@@ -98,7 +98,7 @@ export const countColumns = <Head, Line extends CountedLine>(columns: CountColum
       type: 'Quantity',
       keypad: {
         kind: NumberKind.QTY,
-        accepts: async (page, line, entered) => (await accepts?.(page, line, changed(line, entered))) ?? true,
+        accepts: async (page, line, entered) => (await accepts?.(page, line, changed(line, entered), field)) ?? true,
         write: (line, entered) => {
           const now = changed(line, entered);
           return { [field]: entered, QTY_SUM: now.QTY_SUM, ...follow?.(now) } as Partial<Line>;

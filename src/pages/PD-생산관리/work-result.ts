@@ -168,14 +168,17 @@ export const workResultColumns: readonly LineColumn<WorkResultFields, WorkResult
   { field: 'ETC2', header: '비고2', editable: (line) => !!line.ITM_CD },
 ];
 
-/** What the list shows of a head that was changed. */
-export const workResultChanges = (head: WorkResultFields): Partial<WorkResultRow> => ({
-  ...codes.row(head),
-  ...destination.row(head),
-  ...resultCopy(head),
-  PS_SEC_NM: handlingKinds[head.psSec] ?? handlingKinds['3'],
-  MAT_INPUT_YN_NM: head.matInputYn,
-});
+/** What the list shows of a head that was changed. The unit is settled. */
+export const workResultChanges = (head: WorkResultFields): Partial<WorkResultRow> => {
+  const { BIZ_CD, BIZ_NM, ...places } = codes.row(head);
+  return {
+    ...places,
+    ...destination.row(head),
+    ...resultCopy(head),
+    PS_SEC_NM: handlingKinds[head.psSec] ?? handlingKinds['3'],
+    MAT_INPUT_YN_NM: head.matInputYn,
+  };
+};
 
 /** What the pages on which a work result is entered and changed have in common. */
 export const workResultPage = {

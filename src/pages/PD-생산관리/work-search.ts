@@ -8,8 +8,7 @@ import {
   stateCriterion,
   thisMonth,
 } from '../../families/document-list/criteria';
-import type { CriterionField, ListDeclaration } from '../../families/document-list/list-declaration';
-import { isEmpty } from '../../families/field-form/form-field';
+import type { ListDeclaration } from '../../families/document-list/list-declaration';
 import { placeCriteria } from '../../families/places';
 import { EnvSettings } from '../../services/env-settings';
 import type { MultiLookupResult } from '../../services/help-dialog-types';
@@ -78,8 +77,4 @@ export function workSearch({
 }
 
 /** Counts from the next search on, and can be taken away alone. */
-const narrowing = (field: CriterionField<Record<Place, MultiLookupResult>>): typeof field => ({
-  ...field,
-  keepsRows: true,
-  follow: (criteria) => (isEmpty(criteria[field.name]) ? {} : field.follow!(criteria)),
-});
+const narrowing = <Field extends object>(field: Field) => ({ ...field, keepsRows: true, clearedAlone: true });

@@ -1,4 +1,4 @@
-import { type CountedLine, countAllows, countColumns, countedItem, scannedGoods } from '../../families/document/count-columns';
+import { type Count, type CountedLine, countAllows, countColumns, countedItem, scannedGoods } from '../../families/document/count-columns';
 import type { DocumentTab, DocumentTools, LineColumn, SheetDeclaration } from '../../families/document/document-declaration';
 import { itemColumns, projectColumn, rowColumns } from '../../families/document/line-columns';
 import { type QuantityRule, storedQuantityAllows } from '../../families/document/quantity-checks';
@@ -19,12 +19,11 @@ import {
 } from './release';
 
 type Column = LineColumn<ReleaseFields, ReleaseLine>;
-type Count = 'CPT_QTY' | 'CCS_QTY' | 'DFT_QTY';
 
 const { booked } = release.declared;
 const stockAllows = countAllows<ReleaseFields, ReleaseLine>((_line, head) => booked(head));
 
-const isByHand = (line: ReleaseLine): boolean => line.MF_TYPE === '2';
+const isByHand = ({ MF_TYPE = '2' }: ReleaseLine): boolean => MF_TYPE === '2';
 const isOurs = (line: ReleaseLine): boolean => line.MF_TYPE !== '3';
 const onlyFor = (allowed: (line: ReleaseLine) => boolean, column: Column): Column => ({
   ...column,
@@ -38,20 +37,23 @@ const beyondRequest: QuantityRule = [
   '출고수량이 적용한 청구수량보다 큽니다.',
 ];
 
-/** In a plan each quantity has a rest of its own. */
-const beyondPlan = (line: ReleaseLine, field: Count, left: string, word: string): QuantityRule => [
-  ({ quantity }) => exact(numberOf(line[field]) - quantity(`OLD_${field}`)) > Math.max(quantity(left), 0),
-  `출고${word}수량이 적용한 투입${word}수량보다 큽니다.`,
-];
-
-async function sourceAllows(page: DocumentTools<ReleaseFields>, line: ReleaseLine, changed: ReleaseLine): Promise<boolean> {
-  if (isByHand(line)) return true;
-  const plan = [
-    beyondPlan(changed, 'CPT_QTY', 'CPT_POSS_QTY', '양품'),
-    beyondPlan(changed, 'CCS_QTY', 'CSS_POSS_QTY', '특채'),
-    beyondPlan(changed, 'DFT_QTY', 'DFT_POSS_QTY', '불량'),
+/** In a plan each quantity has a rest of its own, less than nothing where the plan was cut afterwards. */
+const planned = {
+  CPT_QTY: { left: 'CPT_POSS_QTY', word: '양품' },
+  CCS_QTY: { left: 'CSS_POSS_QTY', word: '특채' },
+  DFT_QTY: { left: 'DFT_POSS_QTY', word: '불량' },
+} as const;
+const beyondPlan = (line: ReleaseLine, field: Count): QuantityRule => {
+  const { left, word } = planned[field];
+  return [
+    ({ quantity }) => exact(numberOf(line[field]) - quantity(`OLD_${field}`)) > quantity(left),
+    `출고${word}수량이 적용한 투입${word}수량보다 큽니다.`,
   ];
-  const rules = line.MF_TYPE === '4' ? plan : [beyondRequest];
+};
+
+async function sourceAllows(page: DocumentTools<ReleaseFields>, line: ReleaseLine, changed: ReleaseLine, entered: Count): Promise<boolean> {
+  if (isByHand(line)) return true;
+  const rules = [line.MF_TYPE === '4' ? beyondPlan(changed, entered) : beyondRequest];
   const check = { path: ApiPaths.PM_INV.PD_REL_QTY_CHECK, rules };
   const key = ({ mfNo }: ReleaseFields) => ({ MF_NO: mfNo, MF_TYPE: line.MF_TYPE });
   return storedQuantityAllows(check, key)(page, line, numberOf(changed.QTY_SUM));
@@ -120,7 +122,8 @@ export const releaseColumns = (tab?: ReleaseKind): Column[] => {
     }),
     ...countColumns<ReleaseFields, ReleaseLine>({
       sum: '출고수량',
-      accepts: async (page, line, changed) => (await sourceAllows(page, line, changed)) && stockAllows(page, line, changed),
+      accepts: async (page, line, changed, entered) =>
+        (await sourceAllows(page, line, changed, entered)) && stockAllows(page, line, changed, entered),
       goals: {
         ...(isBack && { CCS_QTY: { next: 'CCS_QTY', inView: 'DFT_QTY' } }),
         DFT_QTY: { next: isBack ? 'DFT_QTY' : afterQuantities, inView: afterQuantities },

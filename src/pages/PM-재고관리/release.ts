@@ -39,7 +39,8 @@ export type ReleaseRow = ReturnType<typeof records.row> &
 
 export interface ReleaseLine extends CountedLine, Partial<ReturnType<typeof records.codes>>, Partial<ReturnType<typeof production.row>> {
   MF_NO?: string;
-  MF_TYPE: Origin;
+  /** The server finds it out for the lines of a new release. */
+  MF_TYPE?: Origin;
   PJT_CD?: string | null;
   PJT_NM: string | null;
 }
@@ -73,7 +74,7 @@ export const releaseOf = (mfSec: ReleaseKind) =>
     },
     closed: (road) => closedOn[road],
     emptyHead: { ...records.empty, ...production.empty, mfNo: '', mfSec, mfSecNm: '', mfType: '2', isCloseYn: false },
-    newLine: () => ({ ...emptyCountedLine, PJT_NM: null, MF_TYPE: '2' }),
+    newLine: () => ({ ...emptyCountedLine, PJT_NM: null }),
     takesLines: (head) => head.mfType === '2',
     lineComplete: (line) => !!(line.ITM_NM && line.FACTORY_NM && line.PRC_NM),
     usual: () => ({ storageInfo: userStorage('OUT'), factoryInfo: userFactory(), prcInfo: userProcess() }),

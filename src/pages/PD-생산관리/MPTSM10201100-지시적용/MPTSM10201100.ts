@@ -220,6 +220,10 @@ export class ProductionResultFromOrder extends PageServices implements DocumentT
     this.isBooked ||= spent.length > 0;
     if (refused.has('ERR_01') || refused.has('ERR_02')) this.head.update((head) => ({ ...head, psDate: '' }));
     this.remove(spent);
+    if (this.next?.TO_REL_NO) return;
+    // Perhaps the results were refused for want of what the server couldn't tell before.
+    this.next = undefined;
+    void this.findNext();
   }
 
   lineHead(): ResultHead {
@@ -247,12 +251,12 @@ export class ProductionResultFromOrder extends PageServices implements DocumentT
     return lines.length || this.isBooked ? lines : this.lines().slice(0, 1);
   }
 
-  /** False: nobody could tell what follows the step. It is asked again before results go out. */
+  /** False: no reply has told what follows the step. It is asked again before results go out. */
   private async findNext(): Promise<boolean> {
     if (this.next) return true;
-    const rows = await this.dbhelper.find<NextStep>(ApiPaths.PD_INV.PD_MFG_TO_REL_SELECT, { ...this.key });
-    if (!rows) return false;
-    const next = rows[0] ?? { TO_REL_NO: '' };
+    const { reply } = await this.dbhelper.ask<NextStep>(ApiPaths.PD_INV.PD_MFG_TO_REL_SELECT, { ...this.key });
+    if (!reply) return false;
+    const next = reply.result?.[0] ?? { TO_REL_NO: '' };
     this.next = next;
     const { psSec, toFactoryInfo } = this.head();
     if (next.TO_REL_NO && psSec === '1' && !toFactoryInfo.cd) this.head.update((head) => ({ ...head, ...destination.read(next, head) }));
