@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { confirmAlert, expect, openMenu, scan, signIn, test } from './client.ts';
 import { cell } from './documents.ts';
+import { stockIn } from './stock.ts';
 
 const piece = { barcode: '8801470001076', item: 'KC101' };
 const box = { barcode: '18801470001073', item: 'KC101' };
@@ -85,9 +86,7 @@ test('counts boxes by hand, and takes a scan for a barcode wherever it goes', as
 });
 
 test('lets items go only as far as the stock suffices', async ({ page, server }) => {
-  const [{ QTY }] = server.query(
-    "SELECT total(QTY) QTY FROM MOVEMENT WHERE CORP_CODE = '1000' AND STORAGE_CD = 'W11' AND ITM_CD = 'CN601'",
-  ) as [{ QTY: number }];
+  const QTY = stockIn(server, 'W11', 'CN601');
   await openDialog(page, 'BARCODE(수동)', '출고입력');
   await scan(page, tuna.barcode);
   await page.getByRole('spinbutton', { name: '수량' }).fill(String(QTY + 1));

@@ -4,13 +4,15 @@ import { ApiPaths } from '../../services/api-paths';
 import type { Outcome } from '../../services/reply';
 import { defectMissing, lacksDefect } from './result-columns';
 import { storageBears } from './result-head';
-import { type WorkResultFields, type WorkResultLine, bookedHead, monthClosed, resultGone } from './work-result';
+import { type WorkResultFields, type WorkResultLine, bookedHead, closedMonths } from './work-result';
 
 type Tools = SheetTools<WorkResultFields, WorkResultLine>;
 
+const { monthClosed, productionClosed } = closedMonths('실적/투입처리할');
 const refusals: Readonly<Record<string, Answer<WorkResultFields>>> = {
-  ...monthClosed('실적/투입처리할'),
-  ERR_03: resultGone,
+  ERR_01: monthClosed,
+  ERR_02: productionClosed,
+  ERR_03: { text: '다른 사용자가 해당 실적번호를 삭제 하였습니다.', then: 'gone' },
   ERR_04: { text: '다른 사용자가 해당 실적번호를 실적/투입처리 하였습니다.', then: { lock: bookedHead } },
   ERR_05: { text: 'BARCODE등록에 BARCODE번호가 존재하는 실적번호입니다.', then: 'none' },
   ERR_06: { then: 'none' },

@@ -1,6 +1,6 @@
 import { check, confirm, exclude } from '../../engine/delete-flow';
 import type { DocumentKind } from '../../engine/document-kind';
-import { type Answer, type Consequence, notNumbered } from '../../engine/reply-table';
+import { type Answer, type Road, repliesOf } from '../../engine/reply-table';
 import { countedItem, emptyCountedLine, scannedGoods } from '../../families/document/count-columns';
 import type { DocumentDeclaration, HeadField, LineColumn } from '../../families/document/document-declaration';
 import { headCodes } from '../../families/document/head-codes';
@@ -73,16 +73,24 @@ const headOf = (record: Partial<WorkResultRow>, known: WorkResultFields): WorkRe
   etc1: record.ETC1 ?? known.etc1,
 });
 
-const closed: Consequence<WorkResultFields> = { lock: { isCloseYn: true } };
+/** Results and material are booked: nothing can be changed any more. */
 export const bookedHead = { matInputYn: 'Y' };
-const booked: Answer<WorkResultFields> = { text: '실적/투입처리되여 수정할 수 없습니다.', then: { lock: bookedHead } };
-export const resultGone: Answer<WorkResultFields> = { text: '다른 사용자가 해당 실적번호를 삭제 하였습니다.', then: 'gone' };
 
 /** What a closed month doesn't let happen: "수정할". Without a number only the date is chosen anew. */
-export const monthClosed = (act: string): Record<'ERR_01' | 'ERR_02', Answer<WorkResultFields>> => ({
-  ERR_01: { text: `물류재고마감 되어 ${act} 수 없습니다.`, then: closed, unnumbered: { undo: 'psDate' } },
-  ERR_02: { text: `생산재고마감 되어 ${act} 수 없습니다.`, then: closed, unnumbered: { undo: 'psDate' } },
-});
+export function closedMonths(act: string): Record<'monthClosed' | 'productionClosed', Answer<WorkResultFields>> {
+  const closed = (stock: string): Answer<WorkResultFields> => ({
+    text: `${stock}마감 되어 ${act} 수 없습니다.`,
+    then: { lock: { isCloseYn: true } },
+    unnumbered: { undo: 'psDate' },
+  });
+  return { monthClosed: closed('물류재고'), productionClosed: closed('생산재고') };
+}
+const closedOn: Record<Road, ReturnType<typeof closedMonths>> = {
+  line: closedMonths('수정 할'),
+  head: closedMonths('수정할'),
+  barcode: closedMonths('수정 할'),
+  deleteCheck: closedMonths('삭제할'),
+};
 
 export const workResult: DocumentKind<WorkResultFields, WorkResultLine> = {
   number: { head: 'psNo', field: 'PS_NO' },
@@ -90,25 +98,28 @@ export const workResult: DocumentKind<WorkResultFields, WorkResultLine> = {
   memo: 'etc1',
   typed: ['DFT_RMK', 'ETC2'],
   paths: documentPaths(ApiPaths.PD_INV, 'PD_MFG'),
-  emptyHead: { ...codes.empty, ...destination.empty, ...{ psNo: '', psDate: '', matInputYn: '', psSec: '2', etc1: '', isCloseYn: false } },
+  emptyHead: { ...codes.empty, ...destination.empty, psNo: '', psDate: '', matInputYn: '', psSec: '2', etc1: '', isCloseYn: false },
   headCopy: (head) => ({ ...codes.codes(head), ...resultCopy(head), DEPT_EMP_CD: head.bizInfo.DEPT_EMP_CD ?? '' }),
   headOf,
   newLine: () => ({ ...emptyCountedLine, DFT_NM: null, PJT_NM: null }),
   locked: (head) => head.matInputYn === 'Y' || head.isCloseYn,
   headComplete: (head) => !!(head.psDate && head.factoryInfo.cd && head.prcInfo.cd) && hasDestination(head),
   lineComplete: (line) => !!line.ITM_NM,
-  replies: {
-    line: {
-      ...monthClosed('수정 할'),
-      ERR_03: { text: notNumbered, then: 'clearItem' },
-      ERR_04: booked,
-      ERR_05: resultGone,
-      ERR_06: { text: '다른 사용자가 해당 실적라인을 삭제 하였습니다.', then: 'removeLine' },
+  replies: repliesOf(
+    '실적',
+    {
+      save: {
+        monthClosed: 'ERR_01',
+        productionClosed: 'ERR_02',
+        noNumber: 'ERR_03',
+        processed: 'ERR_04',
+        gone: 'ERR_05',
+        lineGone: 'ERR_06',
+      },
+      delete: { monthClosed: 'ERR_01', productionClosed: 'ERR_02', gone: 'ERR_03' },
     },
-    head: { ...monthClosed('수정할'), ERR_04: booked, ERR_05: resultGone },
-    barcode: { ...monthClosed('수정 할'), ERR_03: { text: notNumbered, then: 'none' }, ERR_04: booked, ERR_05: resultGone },
-    deleteCheck: { ...monthClosed('삭제할'), ERR_03: resultGone },
-  },
+    (road) => ({ ...closedOn[road], processed: { text: '실적/투입처리되여 수정할 수 없습니다.', then: { lock: bookedHead } } }),
+  ),
 };
 
 /** The head of an existing work result, as the lists have it. */
@@ -129,7 +140,8 @@ const { locked } = workResult;
 export const workResultHeadRows: readonly FormRow<HeadField<WorkResultFields>>[] = [
   [
     {
-      ...{ ...places.bizInfo, locked: (head) => head.psNo !== '' },
+      ...places.bizInfo,
+      locked: (head) => head.psNo !== '',
       ...resultMonths.unit,
       follow: (head) => ({ ...places.bizInfo.follow!(head), ...destination.empty }),
     },
@@ -168,7 +180,7 @@ export const workResultColumns: readonly LineColumn<WorkResultFields, WorkResult
   { field: 'ETC2', header: '비고2', editable: (line) => !!line.ITM_CD },
 ];
 
-/** What the list shows of a head that was changed. The unit is settled. */
+/** What the list shows of a head that was changed. The unit stays as it was. */
 export const workResultChanges = (head: WorkResultFields): Partial<WorkResultRow> => {
   const { BIZ_CD, BIZ_NM, ...places } = codes.row(head);
   return {

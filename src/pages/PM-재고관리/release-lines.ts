@@ -65,14 +65,24 @@ const noProcess = { PRC_CD: '', PRC_NM: '', ...noStation };
 /** Where in production a line's goods go. Another factory has other processes, another process other work stations. */
 const productionColumns: Column[] = [
   {
-    ...{ field: 'FACTORY_NM', header: '입고공장', width: 100, required: true, button: 'search', code: 'FACTORY_CD' },
+    field: 'FACTORY_NM',
+    header: '입고공장',
+    width: 100,
+    required: true,
+    button: 'search',
+    code: 'FACTORY_CD',
     search: async ({ gridhelper, head }) => {
       const factory = await gridhelper.SetFactoryDialog(head().bizInfo.cd);
       return factory && { FACTORY_CD: factory.cd, FACTORY_NM: factory.nm, ...noProcess };
     },
   },
   {
-    ...{ field: 'PRC_NM', header: '입고공정', width: 100, required: true, button: 'search', code: 'PRC_CD' },
+    field: 'PRC_NM',
+    header: '입고공정',
+    width: 100,
+    required: true,
+    button: 'search',
+    code: 'PRC_CD',
     search: async (page, line) => {
       if (!line.FACTORY_CD) return void page.warnLine('입고공장를 입력하세요.', line, 'FACTORY_NM');
       const process = await page.gridhelper.SetPrcDialog(page.head().bizInfo.cd, line.FACTORY_CD);
@@ -80,7 +90,11 @@ const productionColumns: Column[] = [
     },
   },
   {
-    ...{ field: 'WKS_NM', header: '입고작업장', width: 100, button: 'searchWithClear', code: 'WKS_CD' },
+    field: 'WKS_NM',
+    header: '입고작업장',
+    width: 100,
+    button: 'searchWithClear',
+    code: 'WKS_CD',
     hasButtons: () => EnvSettings.WKS_YN === '1',
     search: async (page, line) => {
       if (!line.FACTORY_CD) return void page.warnLine('입고공장을 입력하세요.', line, 'FACTORY_NM');

@@ -126,7 +126,10 @@ export class ProductionResultFromOrder extends PageServices implements DocumentT
     number: 'PS_NO',
     endsWithLast: true,
     record: (line, PS_NO, isLast) => ({
-      ...{ ...line, ...resultCopy(this.head()), ...this.key, TO_REL_NO: this.next?.TO_REL_NO || undefined },
+      ...line,
+      ...resultCopy(this.head()),
+      ...this.key,
+      TO_REL_NO: this.next?.TO_REL_NO || undefined,
       ...(PS_NO && { PS_NO }),
       ...(isLast && { IS_LAST: 'Y' }),
     }),
