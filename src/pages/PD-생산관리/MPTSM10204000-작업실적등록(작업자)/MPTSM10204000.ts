@@ -37,7 +37,8 @@ export class MPTSM10204000 {
     const [result] = await this.dbhelper.select<WorkResultRow>(ApiPaths.PD_INV.PD_MFG_REL_SCAN, { REL_NO });
     // Whoever scans again waits for the later one.
     if (this.field().waiting() > 1) return;
-    if (result) await this.navigation.push('MPTSM10204100', result);
-    else this.field().put(REL_NO);
+    if (!result) return this.field().put(REL_NO);
+    // He may have scanned while the page came up: the later one takes its place.
+    if ((await this.navigation.push('MPTSM10204100', result)) && this.field().waiting() > 1) await this.navigation.pop();
   }
 }
