@@ -125,7 +125,7 @@ test('what a plan wants leaves as far as the plan goes, and is corrected and loo
   await page.getByRole('combobox', { name: '출고분류' }).selectOption('정상');
   await press(page, '조회');
   await page.getByText('된장 재료').tap();
-  await expect(value(page, '창고')).toHaveText('원부자재창고');
+  await expect(value(page, '창고').last()).toHaveText('원부자재창고');
   await swipeTo(page, 1, 'QTY_SUM');
   await expect(cell(page, 1, 'QTY_SUM')).toHaveText('10');
   expect(texts(lines(server, "PI_NO = 'PI0001'"))).toEqual(['1  RM902 10']);
