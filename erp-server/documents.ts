@@ -52,7 +52,9 @@ export interface DocumentKind {
   amounts?: string;
   /** The quantity's column, where it begins otherwise. */
   quantity?: string;
-  /** How a line moves stock: SQL for the quantity that comes into each warehouse, which stands in the line or in its head. */
+  /** Whether goods leave their warehouse ("1") or come into it ("-1"), as the client's stock checks have it: SQL, where the head says it. */
+  inOut?: string;
+  /** How much of a line does: SQL for its quantity, by the column of the warehouse, which stands in the line or in its head. */
   moves?: Partial<Record<'STORAGE_CD' | 'TO_STORAGE_CD', string>>;
   /** Further columns for the client, computed from the row `d`. */
   headExtras?: Record<string, string>;

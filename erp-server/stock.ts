@@ -4,11 +4,12 @@ import type { Handler, Handlers } from './requests.ts';
 
 /** Every movement there ever was: the opening stock and the lines of the documents. Balances are its sums. */
 export function movementView(kinds: DocumentKind[]): string {
-  const openingStock = "SELECT CORP_CODE, '' TBL_GUBUN, '' KEY_NO, '' DT, STORAGE_CD, LCT_CD, ITM_CD, LOT_NO, QTY FROM STOCK";
-  const documents = kinds.flatMap(({ table, no, dt, moves = {} }) =>
+  const openingStock = "SELECT CORP_CODE, '' TBL_GUBUN, '' KEY_NO, '' DT, STORAGE_CD, LCT_CD, ITM_CD, LOT_NO, QTY, 0 BOOKED_QTY FROM STOCK";
+  const documents = kinds.flatMap(({ table, no, dt, inOut, moves = {} }) =>
     Object.entries(moves).map(
       ([storage, quantity]) =>
-        `SELECT CORP_CODE, '${table}', ${no}, ${dt}, ${storage}, ${storage.replace('STORAGE', 'LCT')}, ITM_CD, LOT_NO, ${quantity}
+        `SELECT CORP_CODE, '${table}', ${no}, ${dt}, ${storage}, ${storage.replace('STORAGE', 'LCT')}, ITM_CD, LOT_NO,
+           -(${inOut}) * (${quantity}), ${quantity}
          FROM ${table}_LINE JOIN ${table} USING (CORP_CODE, ${no})`,
     ),
   );
@@ -53,13 +54,16 @@ export const codesOf = (list: unknown): string[] =>
     .replace(/\|$/, '')
     .split('|');
 
-/** Documents without which a warehouse would hold less than nothing. */
+/**
+ * Documents without which a warehouse would hold less than nothing. Whoever asks says which way their goods have gone: deleted, a
+ * document gives back what it took (IN_OUT 1) or takes what it brought (-1).
+ */
 const indispensable = `
   SELECT DISTINCT KEY_NO FROM (
-    SELECT KEY_NO, STORAGE_CD, ITM_CD, sum(QTY) brought FROM MOVEMENT
+    SELECT KEY_NO, STORAGE_CD, ITM_CD, -:IN_OUT * sum(BOOKED_QTY) missing FROM MOVEMENT
     WHERE CORP_CODE = :CORP_CODE AND TBL_GUBUN = :TBL_GUBUN AND among(:KEY_NO_LIST, KEY_NO) GROUP BY KEY_NO, STORAGE_CD, ITM_CD
   ) d
-  WHERE brought > 0 AND brought > (
+  WHERE missing > 0 AND missing > (
     SELECT total(QTY) FROM MOVEMENT m WHERE m.CORP_CODE = :CORP_CODE AND m.STORAGE_CD = d.STORAGE_CD AND m.ITM_CD = d.ITM_CD)`;
 
 /** What lay there before the period, what came and went in it, and what is left. Each mode also tells the next place apart. */

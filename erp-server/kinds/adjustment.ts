@@ -9,7 +9,8 @@ export const adjustment: DocumentKind = {
   head: ['IA_SEC', 'BIZ_CD', 'IA_KIND', 'STORAGE_CD', 'LCT_CD', 'PIC_CD', 'DEPT_EMP_CD', 'ETC1'],
   states: {},
   line: ['ITM_CD', ...countedQuantities, 'UC', 'AMT', 'PJT_CD', 'LOT_NO', 'ETC2', 'BARCODE_NO'],
-  moves: { STORAGE_CD: "CASE IA_SEC WHEN '2' THEN CPT_QTY ELSE -CPT_QTY END" },
+  inOut: "CASE IA_SEC WHEN '2' THEN -1 ELSE 1 END",
+  moves: { STORAGE_CD: 'CPT_QTY' },
 
   paths: {
     save: 'pm-inv/pm-adjust-save',

@@ -6,7 +6,7 @@ import { goodsTrade } from './trade.ts';
 /** The documents whose goods come back: the letters that the names of their tables and columns begin with. */
 type Source = 'SALES' | 'PUR';
 
-interface GoodsReturn extends Pick<DocumentKind, 'prefix' | 'moves' | 'schema'> {
+interface GoodsReturn extends Pick<DocumentKind, 'prefix' | 'inOut' | 'schema'> {
   paths: DocumentKind['paths'] & Record<'quantityCheck' | 'sourceSelect' | 'sourceQuantityCheck', Path>;
   /** The documents behind the source that a line still names. */
   origins?: readonly string[];
@@ -71,6 +71,7 @@ export function goodsReturn(source: Source, { origins = [], inspected, schema = 
     ],
     amounts: `${source}_RTN_`,
     quantity: 'RTN_QTY',
+    moves: { STORAGE_CD: 'RTN_QTY' },
     takenOver: inspected ? `${inspected} > 0` : 'FALSE',
     lineExtras,
     sourceLeft: `SELECT ${left} FROM ${lines} s WHERE CORP_CODE = :CORP_CODE AND ${no} = :${no} AND ITM_LINE_NO = :${itemLine}`,

@@ -12,7 +12,8 @@ export const movement: DocumentKind = {
   ],
   states: {},
   line: ['ITM_CD', ...countedQuantities, 'UC', 'AMT', 'LOT_NO', 'ETC2', 'BARCODE_NO'],
-  moves: { STORAGE_CD: '-CPT_QTY', TO_STORAGE_CD: 'CPT_QTY' },
+  inOut: '1',
+  moves: { STORAGE_CD: 'CPT_QTY', TO_STORAGE_CD: '-CPT_QTY' },
 
   paths: {
     save: 'pm-inv/pm-move-save',

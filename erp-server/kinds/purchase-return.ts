@@ -3,7 +3,7 @@ import { goodsReturn } from './goods-return.ts';
 /** What goes back to suppliers. */
 export const purchaseReturn = goodsReturn('PUR', {
   prefix: 'RR',
-  moves: { STORAGE_CD: '-RTN_QTY' },
+  inOut: '1',
   paths: {
     save: 'pur/pur-rtn-save',
     sourceSave: 'pur/pur-rtn-ref-save',

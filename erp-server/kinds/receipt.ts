@@ -33,6 +33,7 @@ export const receipt: DocumentKind = {
     ...['PO_NO', 'PO_ITM_LINE_NO', 'PO_REQ_NO', 'REQ_ITM_LINE_NO', 'Q2_NO', 'Q2_LINE_NO', 'FP_NO', 'DP_NO', 'WEB_ORDER_SHOP_NO'],
   ],
   amounts: 'PUR_',
+  inOut: '-1',
   moves: { STORAGE_CD: 'PUR_QTY' },
   takenOver: `${returnedQuantity} > 0`,
   lineExtras: { RTN_YN: `CASE WHEN ${returnedQuantity} > 0 THEN '1' ELSE '0' END`, SERIAL_QTY: serialsOf('PUR_NO') },

@@ -19,7 +19,8 @@ export const release: DocumentKind = {
     ...['ITM_CD', ...countedQuantities, 'FACTORY_CD', 'PRC_CD', 'WKS_CD', 'PJT_CD', 'LOT_NO', 'ETC2', 'BARCODE_NO'],
     ...['MQ_NO', 'MQ_LINE_NO', 'PI_NO', 'PI_LINE_NO', 'PS_NO', 'PS_LINE_NO', 'PD_NO', 'PD_LINE_NO'],
   ],
-  moves: { STORAGE_CD: "CASE MF_SEC WHEN '2' THEN CPT_QTY ELSE -CPT_QTY END" },
+  inOut: "CASE MF_SEC WHEN '2' THEN -1 ELSE 1 END",
+  moves: { STORAGE_CD: 'CPT_QTY' },
   // A release is of the kind of its lines, and goes where the first of them does.
   headExtras: {
     MF_TYPE: `coalesce(${firstLine(origin('l'))}, '2')`,

@@ -3,7 +3,7 @@ import { goodsReturn } from './goods-return.ts';
 /** What customers send back. Some of it is inspected first, elsewhere. */
 export const salesReturn = goodsReturn('SALES', {
   prefix: 'SR',
-  moves: { STORAGE_CD: 'RTN_QTY' },
+  inOut: '-1',
   origins: ['SO_NO', 'EST_NO', 'EST_ITM_LINE_NO'],
   inspected:
     '(SELECT total(R3_QTY) FROM SALES_RTN_QC q WHERE q.CORP_CODE = d.CORP_CODE AND q.SALES_RTN_NO = d.SALES_RTN_NO AND q.ITM_LINE_NO = d.ITM_LINE_NO)',

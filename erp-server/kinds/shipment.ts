@@ -33,7 +33,8 @@ export const shipment: DocumentKind = {
     ...['SO_NO', 'SO_ITM_LINE_NO', 'EST_NO', 'EST_ITM_LINE_NO', 'Q1_NO', 'Q1_LINE_NO', 'FO_NO', 'WEB_ORDER_SHOP_NO'],
   ],
   amounts: 'SALES_',
-  moves: { STORAGE_CD: '-SALES_QTY' },
+  inOut: '1',
+  moves: { STORAGE_CD: 'SALES_QTY' },
   takenOver: `${returnedQuantity} > 0`,
   lineExtras: { RTN_YN: `CASE WHEN ${returnedQuantity} > 0 THEN '1' ELSE '0' END`, SERIAL_QTY: serialsOf('SALES_NO') },
 

@@ -23,6 +23,7 @@ export const workResult: DocumentKind = {
   ],
   states: { MAT_INPUT_YN: { first: '0', locks: { 1: 'processed' } } },
   line: ['ITM_CD', ...countedQuantities, 'QC_YN', 'DFT_CD', 'DFT_RMK', 'PJT_CD', 'LOT_NO', 'ETC2', 'BARCODE_NO'],
+  inOut: '-1',
   moves: { TO_STORAGE_CD: "CASE PS_SEC WHEN '2' THEN CPT_QTY ELSE 0 END" },
   takenOver: `${inspected} > 0`,
   lineExtras: {
@@ -46,12 +47,20 @@ export const workResult: DocumentKind = {
   further: {
     ...workOrderHandlers,
 
-    /** The first line makes the result, the others follow under its number. */
+    /**
+     * The first line makes the result, the others follow under its number. What was made stays where it is until the last line has
+     * come, and goes on then.
+     */
     'pd-inv/pd-mfg-ps-make': (db, request) => {
-      const { PRO_ST, BIZ_CD, DEPT_EMP_CD, FACTORY_CD, PRC_CD, WKS_CD, REL_NO } = workStep(db, request);
+      const { PRO_ST, TO_REL_NO, BIZ_CD, DEPT_EMP_CD, FACTORY_CD, PRC_CD, WKS_CD, REL_NO } = workStep(db, request);
       if (PRO_ST !== '2') throw new Refusal('ERR_03', '마감된 작업지시입니다.');
-      const place = { BIZ_CD, DEPT_EMP_CD, FACTORY_CD, PRC_CD, WKS_CD, REL_NO };
-      return [save(db, workResult, { ...request, ...place, DETAIL_STATUS: 'I', HEAD_STATUS: 'R' }, closedMonths)];
+      if ((request['TO_REL_NO'] ?? '') !== TO_REL_NO) throw new Refusal('ERR_99', '다음 공정의 REL번호가 올바르지 않습니다.');
+      const begun = db.row('SELECT PS_SEC FROM PD_MFG WHERE CORP_CODE = :CORP_CODE AND PS_NO = :PS_NO', request);
+      if (begun && begun['PS_SEC'] !== '3') throw new Refusal('ERR_99', '이미 완료된 실적입니다.');
+
+      const isLast = request['IS_LAST'] === 'Y';
+      const place = { BIZ_CD, DEPT_EMP_CD, FACTORY_CD, PRC_CD, WKS_CD, REL_NO, PS_SEC: isLast ? request['PS_SEC'] : '3' };
+      return [save(db, workResult, { ...request, ...place, DETAIL_STATUS: 'I', HEAD_STATUS: begun && isLast ? 'U' : 'R' }, closedMonths)];
     },
 
     /** What was reported for a release, the latest first. */
