@@ -23,8 +23,6 @@ type Sent = Line & { CUST?: string; MEMO?: string; STATE?: string };
 const kind: DocumentKind<Head, Line> = {
   number: { head: 'no', field: 'SO_NO' },
   numbered: { state: '미마감' },
-  memo: 'memo',
-  typed: ['ETC'],
   paths: { save: 'save', select: 'select', deleteCheck: 'check', delete: 'delete' },
   emptyHead: { no: '', state: '', cust: '', memo: '', storage: 'W1' },
   headCopy: ({ cust, memo }) => ({ CUST: cust, MEMO: memo }) as Partial<Line>,
@@ -78,6 +76,7 @@ function open(head: Partial<Head> = {}) {
         closeLoading: () => undefined,
       },
       refuse: (message) => void told.push(message),
+      texts: { head: ['memo'], line: ['ETC'] },
       lineDefaults: ['storage'],
       accepted: () => undefined,
       reset: () => void resets++,
@@ -170,7 +169,7 @@ describe('BusinessDocument', () => {
     await reply(0, 'ERR_99');
     expect(told).toEqual(['서버 메시지']);
     expect(document.head()).toMatchObject({ cust: 'A', memo: '급함', storage: 'W2' });
-    expect(document.headDiffers('memo')).toBe(true);
+    expect(document.hasNewText()).toBe(true);
   });
 
   it('takes back only what the server refuses in the head of a new document, and the item that was to begin it', async () => {
@@ -223,7 +222,7 @@ describe('BusinessDocument', () => {
     await settle();
     expect(requests.map(({ sent }) => sent.MEMO)).toEqual(['후']);
     await reply(0, '');
-    expect([document.head().memo, document.headDiffers('memo')]).toEqual(['후', false]);
+    expect([document.head().memo, document.hasNewText()]).toEqual(['후', false]);
   });
 
   it('warns that a new document may exist when the reply to its first save is lost', async () => {

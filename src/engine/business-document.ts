@@ -16,6 +16,8 @@ export interface DocumentPage<Head, Line> {
   accepted(line: Keyed<Line>, isNew: boolean): void;
   /** The document is over: the page starts a new one. */
   reset(): void;
+  /** What is typed: a text that isn't accepted stays on the screen and is sent again. */
+  texts: { head: readonly (keyof Head)[]; line: readonly (keyof Line)[] };
   /** Fields of the head that only new lines take: the server knows nothing of them. */
   lineDefaults?: readonly (keyof Head)[];
   /** What they are at first, where the document has lines. */
@@ -105,9 +107,9 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
     return this.accepted;
   }
 
-  /** Whether the server holds another head than the screen, as far as this field goes. */
-  headDiffers(field: keyof Head): boolean {
-    return (this.headNow()[field] ?? '') !== (this.accepted[field] ?? '');
+  /** Whether the head holds a text that the server doesn't. */
+  hasNewText(): boolean {
+    return this.page.texts.head.some((field) => this.headDiffers(field));
   }
 
   /** A stored document whose head on the screen isn't at the server: it lacks something, or wasn't accepted. */
@@ -281,7 +283,7 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
     if (!lines) return;
     this.unread = false;
     this.takeLines(lines);
-    if (isHeadDue && this.headDiffers(this.kind.memo)) this.sendHead();
+    if (isHeadDue && this.hasNewText()) this.sendHead();
   }
 
   private takeLines(lines: readonly Line[]): void {
@@ -423,16 +425,20 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
     this.entering.clear();
   }
 
+  private headDiffers(field: keyof Head): boolean {
+    return (this.headNow()[field] ?? '') !== (this.accepted[field] ?? '');
+  }
+
   private undo(field: keyof Head, line?: Keyed<Line>): void {
     this.restores++;
     this.changeHead({ [field]: this.accepted[field] } as Partial<Head>);
     this.clearItem(line);
   }
 
-  /** The remark stays as it was typed: it is sent again when its field is left the next time. Nobody can send it once the document is locked. */
+  /** Texts stay as they were typed: they are sent again when a text field is left the next time. Nobody can send them once the document is locked. */
   private undoHead(): void {
     this.restores++;
-    const kept = [...(this.locked() ? [] : [this.kind.memo]), ...(this.page.lineDefaults ?? [])];
+    const kept = [...(this.locked() ? [] : this.page.texts.head), ...(this.page.lineDefaults ?? [])];
     this.headNow.update((now) => ({ ...this.accepted, ...Object.fromEntries(kept.map((field) => [field, now[field]])) }));
   }
 
@@ -450,7 +456,7 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
     const stored = row && this.stored.get(keyOf(row));
     if (!stored || row.ITM_CD !== line.ITM_CD) return line;
     const differs = (one: Line, other: Line) => (field: keyof Line) => (one[field] ?? '') !== (other[field] ?? '');
-    const typed = this.kind.typed.filter(differs(row, stored)).filter(differs(row, line));
+    const typed = this.page.texts.line.filter(differs(row, stored)).filter(differs(row, line));
     return typed.length ? { ...line, ...Object.fromEntries(typed.map((field) => [field, row[field]])) } : line;
   }
 

@@ -19,10 +19,6 @@ export interface DocumentKind<Head extends object, Line extends DocumentLine> {
   numbered: Partial<Head>;
   paths: { save: string; select: string; deleteCheck: string; delete: string };
   emptyHead: Head;
-  /** The head's remark: it is saved when its field is left. */
-  memo: keyof Head & string;
-  /** What is typed into lines. */
-  typed: readonly (keyof Line & string)[];
   /** The head as every line carries it to the server. */
   headCopy(head: Head): Partial<Line>;
   /** The head as a line brings it back, its state included. `head` is the one so far: not every line brings names. */

@@ -59,10 +59,11 @@ type Codes = Readonly<Partial<Record<Obstacle, string>>>;
 
 /** By which codes a kind's server says so. */
 export interface ReplyCodes {
+  /** To whatever is saved. */
   save: Codes;
-  /** When only the head is saved, where those are others. */
+  /** Where a save that changes the head has codes of its own. */
   headSave?: Codes;
-  /** For a line that is made from another document. */
+  /** To a line that is made from another document. */
   sourceSave?: Codes;
   delete: Codes;
 }

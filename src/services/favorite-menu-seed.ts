@@ -1,4 +1,4 @@
-/** Menu group, title and page of every entry that can be a favourite, as a new device gets them. */
+/** Menu group, title and page of the entries that a new device knows. Others come with their first star. */
 export const seedRows: [module: string, title: string, component: string][] = [
   ['영업관리', '수주입력', 'MPMSL10160000'],
   ['영업관리', '수주수정', 'MPMSL10161000'],

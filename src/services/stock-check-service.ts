@@ -57,7 +57,7 @@ export interface EndQtyCheckRequest<Field extends string = 'QTY'> {
 export interface HeadCheckRequest {
   /** Document numbers, each followed by "|". */
   KEY_NO_LIST: string;
-  TBL_GUBUN: 'PM_SALES' | 'PM_SALES_RTN' | 'PM_PUR' | 'PM_PUR_RTN' | 'PM_MOVE' | 'PM_ADJUST' | 'PD_REL' | 'PD_MFG';
+  TBL_GUBUN: string;
   IN_OUT: StockDirection;
 }
 

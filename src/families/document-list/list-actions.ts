@@ -2,7 +2,7 @@ import { type DeleteStep, deleteTicked } from '../../engine/delete-flow';
 import { systemAlert } from '../../device/system-alert';
 import type { Keyed } from '../../engine/rows';
 import { listOf } from '../../services/code-list';
-import type { HeadCheckRequest, StockDirection } from '../../services/stock-check-service';
+import type { StockDirection } from '../../services/stock-check-service';
 import type { ListAction, ListTools } from './list-declaration';
 
 interface DocumentsDelete<Row> {
@@ -124,7 +124,7 @@ async function changeState<Row extends object>(
 export const withoutShortDocuments =
   <Row>(
     list: ListTools<Row>,
-    table: HeadCheckRequest['TBL_GUBUN'],
+    table: string,
     direction: StockDirection | ((row: Row) => StockDirection | undefined),
   ): DeleteStep<Keyed<Row>> =>
   async (flow, run) => {

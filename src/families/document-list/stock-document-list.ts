@@ -2,7 +2,7 @@ import { check, confirm, exclude } from '../../engine/delete-flow';
 import { EnvSettings } from '../../services/env-settings';
 import { dateFormatter } from '../../services/grid-helper';
 import type { MultiLookupResult } from '../../services/help-dialog-types';
-import type { HeadCheckRequest, StockDirection } from '../../services/stock-check-service';
+import type { StockDirection } from '../../services/stock-check-service';
 import type { GridColumn } from '../data-grid/grid-column';
 import { positionColumn, rowColumns } from '../document/line-columns';
 import { placeCriteria } from '../places';
@@ -32,7 +32,7 @@ interface StockDocumentList<Row> {
   /** What is listed besides number and date. */
   columns: readonly GridColumn<Row>[];
   /** By which the stock check knows the kind. */
-  table: HeadCheckRequest['TBL_GUBUN'];
+  table: string;
   /** Which way the goods of a document have gone. */
   direction: StockDirection | ((row: Row) => StockDirection);
 }

@@ -1,5 +1,4 @@
 import { check, confirm, exclude } from '../../engine/delete-flow';
-import type { HeadCheckRequest } from '../../services/stock-check-service';
 import type { StockTrade } from '../document/stock-trade';
 import type { PeriodName, StateName } from './criteria';
 import { withoutShortDocuments } from './list-actions';
@@ -12,7 +11,7 @@ interface StockTradeList {
   to: PeriodName;
   state: StateName;
   /** By which the stock check knows the kind. */
-  table: HeadCheckRequest['TBL_GUBUN'];
+  table: string;
   /** The box that says that documents were deleted. */
   done: AlertBox;
 }

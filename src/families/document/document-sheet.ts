@@ -100,12 +100,12 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     this.messageBox.closeLoading();
   }
 
-  /** The remark is saved when its field is left, if the server holds another one. */
+  /** A text of the head is saved when its field is left, if the server holds another one. */
   protected onBlur(): void {
-    if (this.document().headDiffers(this.page().kind.memo)) this.document().saveHead();
+    if (this.document().hasNewText()) this.document().saveHead();
   }
 
-  /** Enter in the last field of the head goes on to the lines. */
+  /** Enter in a text of the head goes on to the lines. */
   protected lastControlKeydown(): void {
     const [first] = this.document().lines();
     const step = (this.lastStep = {});
@@ -318,12 +318,22 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
       server: this.dbhelper,
       user: this.messageBox,
       refuse: (message, road) => (road === 'barcode' ? void this.messageBox.show(this.named(message)) : this.refuse(this.named(message))),
+      texts: this.texts(),
       lineDefaults: this.lineDefaults(),
       fromLines: this.page().fromLines,
       reset: () => this.document.set(this.start(this.page().kind.emptyHead)),
       accepted: (line, isNew) => (isNew || this.page().backToQuantity) && this.goOn(keyOf(line), line, this.page().quantity),
       pause: () => this.common.delay(),
     });
+  }
+
+  /** Fields and cells into which the user types. */
+  private texts(): { head: (keyof Head)[]; line: (keyof Line)[] } {
+    const { head, columns } = this.page();
+    return {
+      head: head.flat().flatMap(({ name, control }) => (control === 'text' ? [name] : [])),
+      line: columns.flatMap(({ field, editable, choices }) => (editable && !choices ? [field as keyof Line] : [])),
+    };
   }
 
   /** Fields of the head that only new lines take. */

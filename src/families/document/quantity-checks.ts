@@ -20,7 +20,7 @@ export interface StoredQuantities {
 }
 
 /** What later documents have taken can't be taken back from them. */
-export const takenBy = (field: string, message: string): QuantityRule => [
+export const notBelow = (field: string, message: string): QuantityRule => [
   ({ quantity }, entered) => quantity(field) > 0 && entered < quantity(field),
   message,
 ];

@@ -102,8 +102,6 @@ function kindOf<Head extends StockDocumentHead, Line extends CountedLine>(
   });
   return {
     numbered: {},
-    memo: 'etc1',
-    typed: ['ETC2'],
     headCopy: (head) => ({ ...records.codes(head), DEPT_EMP_CD: head.bizInfo.DEPT_EMP_CD ?? '' }) as unknown as Partial<Line>,
     headOf: (record, known) => ({ ...records.read(record, known), bizInfo: pickedBiz(record as object, known.bizInfo) }) as Partial<Head>,
     locked: (head) => head.isCloseYn,

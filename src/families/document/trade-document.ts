@@ -73,7 +73,7 @@ export const stateLocks = <Head>({ states }: TradeFields, act: '수정' | '삭�
 const firstOf = ({ names }: TradeState): string => Object.keys(names)[0]!;
 const ofEach = (states: readonly TradeState[], fields: (state: TradeState) => object): object => Object.assign({}, ...states.map(fields));
 
-type Shared = 'number' | 'numbered' | 'memo' | 'typed' | 'headCopy' | 'headOf' | 'headComplete';
+type Shared = 'number' | 'numbered' | 'headCopy' | 'headOf' | 'headComplete';
 
 /** What the kinds do alike with their heads. */
 export const tradeKind = <Head extends TradeHead, Line extends PricedLine & Partial<TradeHeadCopy>>({
@@ -85,8 +85,6 @@ export const tradeKind = <Head extends TradeHead, Line extends PricedLine & Part
   ({
     number,
     numbered: ofEach(states, (state) => stateOf(state, firstOf(state))),
-    memo: 'etc1',
-    typed: [remarks.line],
     headCopy: (head: TradeHead & Named) => ({
       ...tradeHeadCopy(head),
       [date.field]: head[date.head]!.replaceAll('-', ''),

@@ -95,8 +95,6 @@ const closedOn: Record<Road, ReturnType<typeof closedMonths>> = {
 export const workResult: DocumentKind<WorkResultFields, WorkResultLine> = {
   number: { head: 'psNo', field: 'PS_NO' },
   numbered: { matInputYn: 'N' },
-  memo: 'etc1',
-  typed: ['DFT_RMK', 'ETC2'],
   paths: documentPaths(ApiPaths.PD_INV, 'PD_MFG'),
   emptyHead: { ...codes.empty, ...destination.empty, psNo: '', psDate: '', matInputYn: '', psSec: '2', etc1: '', isCloseYn: false },
   headCopy: (head) => ({ ...codes.codes(head), ...resultCopy(head), DEPT_EMP_CD: head.bizInfo.DEPT_EMP_CD ?? '' }),

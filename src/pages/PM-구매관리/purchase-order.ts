@@ -1,5 +1,5 @@
 import { check, confirm, exclude } from '../../engine/delete-flow';
-import { takenBy } from '../../families/document/quantity-checks';
+import { notBelow } from '../../families/document/quantity-checks';
 import { tradeList } from '../../families/document-list/trade-list';
 import { type OrderLine, tradeOrder } from '../../families/document/trade-order';
 import { exact } from '../../services/amount-calc';
@@ -50,8 +50,8 @@ export const purchaseOrder = tradeOrder({
           ({ text, quantity }, entered) => text('REF_PO_REQ_NO') !== '' && quantity('REF_QTY_CAL') < exact(entered - quantity('PO_QTY')),
           '발주수량이 발주요청수량보다 큽니다.',
         ],
-        takenBy('R2_QTY', '발주수량이 입고검사의뢰수량보다 작습니다.'),
-        takenBy('R5_QTY', '발주수량이 수입검사의뢰수량보다 작습니다.'),
+        notBelow('R2_QTY', '발주수량이 입고검사의뢰수량보다 작습니다.'),
+        notBelow('R5_QTY', '발주수량이 수입검사의뢰수량보다 작습니다.'),
       ],
     },
     refusals: 'systemAlert',

@@ -1,5 +1,5 @@
 import { check, confirm, exclude } from '../../engine/delete-flow';
-import { takenBy } from '../../families/document/quantity-checks';
+import { notBelow } from '../../families/document/quantity-checks';
 import { tradeList } from '../../families/document-list/trade-list';
 import { type OrderHead, type OrderLine, tradeOrder } from '../../families/document/trade-order';
 import { exact } from '../../services/amount-calc';
@@ -52,14 +52,14 @@ export const salesOrder = tradeOrder({
           ({ text, quantity }, entered) => text('EST_NO') !== '' && quantity('REF_QTY_CAL') < exact(entered - quantity('SO_QTY')),
           '수주수량이 참조한 견적수량보다 큽니다.',
         ],
-        takenBy('APL_SALES_QTY', '수주수량이 참조된 매출적용수량보다 작습니다.'),
-        takenBy('LC_QTY', '수주수량이 참조된 LC수량보다 작습니다.'),
-        takenBy('RS_REQ_QTY', '수주수량이 출고의뢰수량보다 작습니다.'),
-        takenBy('PN_QTY', '수주수량이 생산계획수량보다 작습니다.'),
-        takenBy('PE_QTY', '수주수량이 생산의뢰수량보다 작습니다.'),
-        takenBy('PS_QTY', '수주수량이 생산실적수량보다 작습니다.'),
-        takenBy('R1_QTY', '수주수량이 출고검사의뢰수량보다 작습니다.'),
-        takenBy('R4_QTY', '수주수량이 수출검사의뢰수량보다 작습니다.'),
+        notBelow('APL_SALES_QTY', '수주수량이 참조된 매출적용수량보다 작습니다.'),
+        notBelow('LC_QTY', '수주수량이 참조된 LC수량보다 작습니다.'),
+        notBelow('RS_REQ_QTY', '수주수량이 출고의뢰수량보다 작습니다.'),
+        notBelow('PN_QTY', '수주수량이 생산계획수량보다 작습니다.'),
+        notBelow('PE_QTY', '수주수량이 생산의뢰수량보다 작습니다.'),
+        notBelow('PS_QTY', '수주수량이 생산실적수량보다 작습니다.'),
+        notBelow('R1_QTY', '수주수량이 출고검사의뢰수량보다 작습니다.'),
+        notBelow('R4_QTY', '수주수량이 수출검사의뢰수량보다 작습니다.'),
       ],
     },
     afterPrice: 'price',

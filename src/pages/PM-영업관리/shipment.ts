@@ -1,5 +1,5 @@
 import { stockTradeList } from '../../families/document-list/stock-trade-list';
-import { type StoredQuantities, beyondSource } from '../../families/document/quantity-checks';
+import { type StoredQuantities, beyondSource, notBelow } from '../../families/document/quantity-checks';
 import { stockTrade } from '../../families/document/stock-trade';
 import { stockTradeReference } from '../../families/reference-apply/stock-trade-reference';
 import { ApiPaths, documentPaths } from '../../services/api-paths';
@@ -41,7 +41,7 @@ export const shipment = stockTrade({
     quantity: {
       path: ApiPaths.SALES.SALES_QTY_CHECK,
       rules: [
-        [({ quantity }, entered) => quantity('RTN_QTY') > 0 && quantity('RTN_QTY') > entered, '매출수량이 참조된 반품수량보다 작습니다.'],
+        notBelow('RTN_QTY', '매출수량이 참조된 반품수량보다 작습니다.'),
         beyondSource({
           source: 'SO_NO',
           left: 'REF_SO_QTY_RED',
