@@ -15,6 +15,15 @@ export const stockOf = (server: ErpServer, item: string): Record<string, number>
       .map(({ PLACE, QTY }) => [PLACE, QTY]),
   );
 
+/** Others sell or use up all but one of what lies in the warehouse. */
+export const leaveOne = (server: ErpServer, storage: string, item: string): unknown =>
+  server.query(
+    `INSERT INTO STOCK (CORP_CODE, STORAGE_CD, LCT_CD, ITM_CD, LOT_NO, QTY)
+     SELECT CORP_CODE, STORAGE_CD, '', ITM_CD, '', 1 - sum(QTY) FROM MOVEMENT
+     WHERE CORP_CODE = '1000' AND STORAGE_CD = :storage AND ITM_CD = :item`,
+    { storage, item },
+  );
+
 /** What a stock inquiry shows for the item, by the innermost places of the mode; unless told otherwise, by the warehouses' locations. */
 export async function shownStock(
   page: Page,
