@@ -98,6 +98,7 @@ test('the stock bears all that is entered while the server still books', async (
   await pick(page, '창고', '원부자재창고');
   await confirmAlert(page, '창고[원부자재창고]');
   await enterNumber(page, 1, 'CPT_QTY', '5');
+  await expect.poll(() => entered(server)).toEqual(['1: CN602 5']);
   await loseReply(page, '**/pm-adjust-save');
   await pick(page, '창고', '원부자재창고');
   await confirmAlert(page, '서버에 연결할 수 없습니다.');
