@@ -1,7 +1,7 @@
 import type { ErpServer } from '../erp-server/server.ts';
 import { confirmAlert, expect, openMenu, signIn, systemAlerts, test } from './client.ts';
 import { cell, closePage, enterNumber, pickItem, press, scanItems, swipeTo, tick, value } from './documents.ts';
-import { moveStock, stockIn } from './stock.ts';
+import { leaveOne, moveStock, stockIn } from './stock.ts';
 
 const stock = (server: ErpServer, item: string): number => stockIn(server, 'W11', item);
 /** What 이마을마트 sent back, but for what had come before. */
@@ -94,7 +94,7 @@ test('returns that the laboratory, the books or the stock depend on', async ({ p
   expect(server.query("SELECT RTN_QTY FROM PM_SALES_RTN_LINE WHERE ITM_CD = 'KC101'")).toEqual([{ RTN_QTY: 2 }]);
 
   // Of the three jars with bad lids two have been sold again by mistake.
-  moveStock(server, 'W11', 'JG201', 1 - stock(server, 'JG201'));
+  leaveOne(server, 'W11', 'JG201');
   const deleteAll = async () => {
     await page.getByRole('columnheader').getByRole('checkbox').tap();
     await press(page, '반품삭제');

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import type { ErpServer } from '../erp-server/server.ts';
 import { confirmAlert, expect, openMenu, signIn, systemAlerts, test } from './client.ts';
 import { cell, closePage, enterNumber, loseReply, pick, pickItem, pickLot, scanItems, swipeTo, tick, turnTo, value } from './documents.ts';
-import { moveStock, shownStock, stockOf } from './stock.ts';
+import { leaveOne, moveStock, shownStock, stockOf } from './stock.ts';
 
 const number = (page: Page) => value(page, '조정번호').locator('visible=true');
 
@@ -116,9 +116,8 @@ test('the stock bears all that is entered while the server still books', async (
 
 test('whole adjustments are deleted as far as the stock can do without them', async ({ page, server }) => {
   const alerts = systemAlerts(page);
-  // What was found too much has been sold meanwhile.
-  const found = stockOf(server, 'JG231')['W11 A-01']!;
-  moveStock(server, 'W11', 'JG231', 1 - found, 'A-01');
+  // What was found too much has been sold meanwhile, and so has the rest of what was missing.
+  for (const item of ['JG231', 'MY304']) leaveOne(server, 'W11', item);
   await signIn(page);
   await openMenu(page, '재고관리', '재고조정수정');
   await page.getByRole('button', { name: '조회', exact: true }).tap();

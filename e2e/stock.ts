@@ -25,6 +25,10 @@ export const stockIn = (server: ErpServer, storage: string, item: string): numbe
 export const moveStock = (server: ErpServer, storage: string, item: string, QTY: number, location = ''): unknown =>
   server.query("INSERT INTO STOCK VALUES ('1000', :storage, :location, :item, '', :QTY)", { storage, location, item, QTY });
 
+/** Others sell or use up all but one of what lies in the warehouse. */
+export const leaveOne = (server: ErpServer, storage: string, item: string): unknown =>
+  moveStock(server, storage, item, 1 - stockIn(server, storage, item));
+
 /** What a stock inquiry shows for the item, by the innermost places of the mode; unless told otherwise, by the warehouses' locations. */
 export async function shownStock(
   page: Page,

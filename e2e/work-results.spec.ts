@@ -266,7 +266,7 @@ test('a worker scans a release and sees what was reported for it', async ({ page
   await expect(field).toHaveValue('PD0005-1');
 
   // Of several scans the last one opens its page, and no other is beneath it.
-  server.delay = 300;
+  server.delay = 1000;
   for (const release of ['PD0001-1', 'PD0001-2', 'PD0001-2']) {
     await scan(page, release);
     await page.waitForTimeout(100);
