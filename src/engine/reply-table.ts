@@ -24,7 +24,7 @@ export interface Answer<Head> {
   unnumbered?: Consequence<Head>;
 }
 
-/** How a request came about. Codes mean something else on every road. */
+/** How a request came about. A deletion has codes of its own, and for some kinds a save of the head. */
 export type Road = 'line' | 'head' | 'barcode' | 'deleteCheck';
 
 /** Code → answer, for each road of a kind. */

@@ -54,7 +54,7 @@ export interface EndQtyCheckRequest<Field extends string = 'QTY'> {
   QTY_COL?: Field;
 }
 
-export interface HeadCheckRequest {
+interface HeadCheckRequest {
   /** Document numbers, each followed by "|". */
   KEY_NO_LIST: string;
   TBL_GUBUN: string;

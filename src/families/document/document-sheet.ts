@@ -222,7 +222,7 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
 
   async itmDelete(): Promise<void> {
     const document = this.document();
-    if (document.locked() || !(await this.settled(document))) return;
+    if (document.locked() || !(await this.allAccepted(document))) return;
     const { kind, deletion } = this.page();
     const ticked = this.grid()
       .selected()
@@ -250,7 +250,7 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
   protected async run(action: DocumentAction<Head, Line>): Promise<void> {
     const document = this.document();
     if (action.changes && (document.locked() || !this.headForm().requireInputCheck())) return;
-    if (await this.settled(document)) await action.run(this, document.lines());
+    if (await this.allAccepted(document)) await action.run(this, document.lines());
   }
 
   /**
@@ -259,14 +259,14 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
    */
   async mayClose(): Promise<boolean> {
     const document = this.document();
-    const isSettled = (await this.settled(document)) && (!this.unsaved(document).length || (await this.saveAgain(document)));
-    if (!document.isOpen()) return isSettled;
+    const isAccepted = (await this.allAccepted(document)) && (!this.unsaved(document).length || (await this.saveAgain(document)));
+    if (!document.isOpen()) return isAccepted;
 
     const unsaved = this.unsaved(document);
     const needy = unsaved.find(({ line }) => this.needOf(line));
     const held = unsaved.filter(({ line }) => !this.needOf(line));
-    for (const { key } of isSettled && needy ? [needy] : held) this.heldFor.add(key);
-    if (!isSettled || !unsaved.length) return isSettled;
+    for (const { key } of isAccepted && needy ? [needy] : held) this.heldFor.add(key);
+    if (!isAccepted || !unsaved.length) return isAccepted;
     if (!needy) return this.headForm().requireInputCheck();
     const { message, field } = this.needOf(needy.line)!;
     this.warnLine(message, needy.line!, field);
@@ -291,7 +291,7 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
 
   private saveAgain(document: BusinessDocument<Head, Line>): Promise<boolean> {
     this.sendAgain(document);
-    return this.settled(document);
+    return this.allAccepted(document);
   }
 
   private sendAgain(document: BusinessDocument<Head, Line>): void {
@@ -302,7 +302,7 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
   private needOf = (line?: Keyed<Line>) => line && this.page().needs?.(line);
 
   /** False: an entry or a save that was still under way wasn't accepted, and the user has been told. */
-  private async settled(document: BusinessDocument<Head, Line>): Promise<boolean> {
+  private async allAccepted(document: BusinessDocument<Head, Line>): Promise<boolean> {
     const { troubles } = document;
     // What is being typed is entered first.
     (window.document.activeElement as HTMLElement).blur();

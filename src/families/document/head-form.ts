@@ -2,7 +2,7 @@ import { Component, ElementRef, inject, input, output } from '@angular/core';
 import { ControlHelper } from '../../services/control-helper';
 import { DatePicker } from '../date-picker/date-picker';
 import { FieldForm } from '../field-form/field-form';
-import { type FieldChange, codeOf, idOf, isEmpty, isRequired } from '../field-form/form-field';
+import { type FieldChange, codeOf, idOf, isMissing, isRequired } from '../field-form/form-field';
 import type { HeadDeclaration, HeadField, HeadTools } from './document-declaration';
 import { Entries } from './entries';
 
@@ -62,7 +62,7 @@ export class HeadForm<Head extends object> {
 
   /** The button of a field: its lookup, or the calendar. */
   async openHelpDialog(field: HeadField<Head>): Promise<void> {
-    const missing = field.needs?.find(({ field: other }) => isEmpty(this.head()[other]));
+    const missing = field.needs?.find(({ field: other }) => isMissing(this.head()[other]));
     if (missing) return this.warn(missing.message, missing.field);
     const value = field.control === 'date' ? await this.datePickerProvider.pick() : await field.lookup!(this.tools());
     if (value) await this.inputChange(field, value);
@@ -82,7 +82,7 @@ export class HeadForm<Head extends object> {
     // What it has just taken may not be drawn yet.
     const values = this.tools().head();
     const missing = (rows: readonly (readonly HeadField<Head>[])[] = []) =>
-      rows.flat().find((field) => isRequired(field, values) && !field.locked?.(values) && isEmpty(values[field.name]));
+      rows.flat().find((field) => isRequired(field, values) && !field.locked?.(values) && isMissing(values[field.name]));
     const field = missing(head) ?? missing(lineDefaults?.fields);
     const wrong = !field && headWrong?.(values);
     if (wrong) void this.tools().messageBox.show(wrong);

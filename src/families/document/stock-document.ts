@@ -113,6 +113,7 @@ function kindOf<Head extends StockDocumentHead, Line extends CountedLine>(
     ...own,
   };
 }
+
 interface CostedColumns<Head, Line> extends Pick<Parameters<typeof costColumns<Head, Line & CostedLine>>[0], 'goals'> {
   isNew: boolean;
   /** What stands before the lot. */

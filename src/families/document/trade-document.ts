@@ -56,8 +56,7 @@ export interface TradeFields extends TradeNames {
 type Named = Record<string, string | undefined>;
 
 /** Code and name, as the head holds them; nothing of a code that has no name. */
-export const stateOf = ({ head, names }: TradeState, code: string): object =>
-  code in names ? { [head]: code, [`${head}Nm`]: names[code] } : {};
+const stateOf = ({ head, names }: TradeState, code: string): object => (code in names ? { [head]: code, [`${head}Nm`]: names[code] } : {});
 
 /** What is said of each such code, and that the head takes it over. `word`: what stands before the state's name. */
 export const stateLocks = <Head>({ states }: TradeFields, act: '수정' | '삭제', word = ''): Partial<Record<Obstacle, Answer<Head>>> =>
@@ -128,7 +127,7 @@ export const headOfRow = ({ number, date, states, remarks }: TradeFields, row: T
   };
 };
 
-/** What the lists take back of the head, but for what a number settles. */
+/** What the lists take back of the head, but for what a number locks. */
 export const rowOfHead = ({ states, remarks }: TradeFields, head: TradeHead): object => {
   const named = head as TradeHead & Named;
   return {

@@ -45,3 +45,6 @@ export const isRequired = <Values>({ required }: FormField<Values>, values: Valu
 
 /** Whether a field shows nothing: its value is a text, or a code with its name. */
 export const isEmpty = (value: unknown): boolean => !((value as { nm?: string } | undefined)?.nm ?? value);
+
+/** Whether nothing is chosen in it, though an old name may still be shown. */
+export const isMissing = (value: unknown): boolean => isEmpty(value) || (value as { cd?: string }).cd === '';

@@ -15,7 +15,7 @@ import { EnvSettings } from '../../services/env-settings';
 import type { StockDirection } from '../../services/stock-check-service';
 
 /** "2" adds to the stock, "1" takes from it. */
-export const directions = { 2: '재고조정(+)', 1: '재고조정(-)' } as const;
+const directions = { 2: '재고조정(+)', 1: '재고조정(-)' } as const;
 export const directionOf = ({ IA_SEC }: { IA_SEC: string }): StockDirection => (IA_SEC === '2' ? 'IN' : 'OUT');
 
 const records = headCodes(
@@ -26,7 +26,7 @@ const records = headCodes(
 type Fields = typeof records.empty & StockDocumentHead & { iaNo: string };
 
 /** One adjustment as the lists get it. */
-export type AdjustmentRow = ReturnType<typeof records.row> & Record<'IA_NO' | 'IA_SEC_NM' | 'DEPT_EMP_CD', string>;
+type AdjustmentRow = ReturnType<typeof records.row> & Record<'IA_NO' | 'IA_SEC_NM' | 'DEPT_EMP_CD', string>;
 
 interface Line extends CostedLine {
   IA_NO?: string;

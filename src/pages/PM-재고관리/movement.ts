@@ -29,7 +29,7 @@ const records = headCodes(
 type Fields = typeof records.empty & StockDocumentHead & { imNo: string };
 
 /** One movement as the lists get it. */
-export type MovementRow = ReturnType<typeof records.row> & Record<'IM_NO' | 'DEPT_EMP_CD', string>;
+type MovementRow = ReturnType<typeof records.row> & Record<'IM_NO' | 'DEPT_EMP_CD', string>;
 
 interface Line extends CostedLine {
   IM_NO?: string;

@@ -34,7 +34,7 @@ export type ReleaseFields = typeof records.empty &
   StockDocumentHead & { mfNo: string; mfSec: ReleaseKind; mfSecNm: string; mfType: Origin };
 
 /** One release as the lists get it. */
-export type ReleaseRow = ReturnType<typeof records.row> &
+type ReleaseRow = ReturnType<typeof records.row> &
   Partial<ReturnType<typeof production.row>> & { MF_NO: string; MF_SEC: ReleaseKind; MF_SEC_NM: string; MF_TYPE: Origin };
 
 export interface ReleaseLine extends CountedLine, Partial<ReturnType<typeof records.codes>>, Partial<ReturnType<typeof production.row>> {

@@ -116,6 +116,8 @@ export class ProductionResultFromOrder extends PageServices implements DocumentT
   /** Lines as they were made. Whatever is entered makes another record of them. */
   private readonly untouched = new WeakSet<Line>();
   private next: NextStep | undefined;
+  /** The server wouldn't say what follows the step: as far as anybody knows, nothing does. */
+  private isNextRefused = false;
   /** The result that a run has begun and not finished. */
   private psNo = '';
   /** Something of what was made is booked. */
@@ -223,10 +225,11 @@ export class ProductionResultFromOrder extends PageServices implements DocumentT
     this.isBooked ||= spent.length > 0;
     if (refused.has('ERR_01') || refused.has('ERR_02')) this.head.update((head) => ({ ...head, psDate: '' }));
     this.remove(spent);
-    if (this.next?.TO_REL_NO) return;
-    // Perhaps the results were refused for want of what the server couldn't tell before.
-    this.next = undefined;
-    void this.findNext();
+    // Perhaps they were refused for want of what the server couldn't tell before.
+    if (this.isNextRefused && this.isOpen()) {
+      this.next = undefined;
+      void this.findNext();
+    }
   }
 
   lineHead(): ResultHead {
@@ -261,6 +264,7 @@ export class ProductionResultFromOrder extends PageServices implements DocumentT
     if (!reply) return false;
     const next = reply.result?.[0] ?? { TO_REL_NO: '' };
     this.next = next;
+    this.isNextRefused = reply.errorcode !== '';
     const { psSec, toFactoryInfo } = this.head();
     if (next.TO_REL_NO && psSec === '1' && !toFactoryInfo.cd) this.head.update((head) => ({ ...head, ...destination.read(next, head) }));
     return true;
