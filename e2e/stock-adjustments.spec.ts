@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import type { ErpServer } from '../erp-server/server.ts';
 import { confirmAlert, expect, openMenu, signIn, systemAlerts, test } from './client.ts';
 import { cell, closePage, enterNumber, loseReply, pick, pickItem, pickLot, scanItems, swipeTo, tick, turnTo, value } from './documents.ts';
-import { leaveOne, moveStock, shownStock, stockOf } from './stock.ts';
+import { leaveOne, moveStock, shownStock, stockIn, stockOf } from './stock.ts';
 
 const number = (page: Page) => value(page, '조정번호').locator('visible=true');
 
@@ -112,6 +112,30 @@ test('the stock bears all that is entered while the server still books', async (
   await confirmAlert(page, '창고[원부자재창고]');
   await closePage(page);
   expect(stockOf(server, 'CN602')).toMatchObject({ W12: 5 });
+});
+
+test('a warehouse that the server has taken stays, though the connection was gone for a while', async ({ page, server }) => {
+  moveStock(server, 'W12', 'MY304', 500);
+  await signIn(page);
+  await openMenu(page, '재고관리', '재고조정수정');
+  await page.getByRole('button', { name: '조회', exact: true }).tap();
+  await cell(page, 1, 'IA_NO').tap();
+  await expect(cell(page, 1, 'ITM_CD')).toHaveText('MY304');
+  // Neither the reply comes nor what the server holds now.
+  const reply = '**/pm-adjust-save';
+  await page.route(reply, async (route) => (await route.fetch(), await page.context().setOffline(true), route.abort()), { times: 1 });
+  await pick(page, '창고', '원부자재창고');
+  await confirmAlert(page, '서버에 연결할 수 없습니다.');
+  await confirmAlert(page, '인터넷 연결을 확인하십시오.');
+  await expect(value(page, '창고').last()).toHaveText('완제품창고');
+  await page.context().setOffline(false);
+
+  // Others take all that lay in the old one. Another person in charge doesn't send the goods back there.
+  moveStock(server, 'W11', 'MY304', -stockIn(server, 'W11', 'MY304'));
+  await pick(page, '담당자', '박지우');
+  await closePage(page);
+  await expect(cell(page, 1, 'STORAGE_NM')).toHaveText('원부자재창고');
+  expect(stockIn(server, 'W11', 'MY304')).toBe(0);
 });
 
 test('whole adjustments are deleted as far as the stock can do without them', async ({ page, server }) => {

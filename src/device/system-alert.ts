@@ -1,2 +1,2 @@
-/** The web view's own message box: it holds everything until the user has closed it. */
-export const systemAlert = (message: string): void => window.alert(message);
+/** The web view's own message box: it holds everything until the user has closed it. "<br>" breaks a line, as in the app's own. */
+export const systemAlert = (message: string): void => window.alert(message.replaceAll('<br>', '\n'));

@@ -127,9 +127,13 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
     this.headNow.update((head) => ({ ...head, ...changes }));
   }
 
-  /** While the lines are being read, the head waits: they bring back the one before. */
+  /**
+   * The whole head goes out, so it waits for the lines that bring back what the server holds of it. Where those couldn't be read, that is
+   * tried once more: an old head would undo what was booked.
+   */
   saveHead(): void {
-    if (this.reading) void this.reading.then(() => this.sendHead());
+    const reading = this.reading ?? (this.unread ? this.reload() : undefined);
+    if (reading) void reading.then(() => this.unread || this.sendHead());
     else this.sendHead();
   }
 
@@ -219,11 +223,22 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
     return this.restore();
   }
 
-  /** Reads all anew before all is changed. False: in vain, or there is nothing to change any more. */
+  /** Reads all anew before all is changed. False: in vain, or there is nothing to change any more, and the user knows why. */
   async refresh(): Promise<boolean> {
     await this.settled();
     if (this.number()) await this.reload();
-    return !this.unread && this.isOpen();
+    if (this.unread || this.over) return false;
+    const lock = this.locked() && Object.values(this.kind.replies.head).find(({ then }) => this.isLockedBy(then));
+    if (lock) {
+      this.troubles++;
+      this.page.refuse(lock.text!);
+    }
+    return this.isOpen();
+  }
+
+  /** A lost reply may have left open what the server holds. Whoever leaves takes that along: it is read once more. */
+  async clearDoubt(): Promise<void> {
+    if (this.unread && this.stored.size) await this.reload();
   }
 
   /**
@@ -350,7 +365,9 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
   private acceptHead(head: Head, number: string): void {
     const isNew = !this.number();
     const numbered = isNew && ({ ...this.kind.numbered, [this.kind.number.head]: number } as Partial<Head>);
-    this.accepted = { ...head, ...numbered };
+    // Nobody has accepted what only new lines take.
+    const own = (this.page.lineDefaults ?? []).map((field) => [field, this.accepted[field]]);
+    this.accepted = { ...head, ...numbered, ...Object.fromEntries(own) };
     if (isNew) this.headNow.update((now) => ({ ...now, ...numbered }));
   }
 
@@ -423,6 +440,11 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
   private turnAway(): void {
     this.entering.forEach(({ done }) => done('out'));
     this.entering.clear();
+  }
+
+  private isLockedBy(consequence: Consequence<Head>): boolean {
+    if (typeof consequence !== 'object' || !('lock' in consequence)) return false;
+    return Object.entries(consequence.lock).every(([field, value]) => this.headNow()[field as keyof Head] === value);
   }
 
   private headDiffers(field: keyof Head): boolean {

@@ -74,6 +74,9 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     return this.document().locked();
   }
 
+  /** What is chosen for the head goes out with the rest of it, and another warehouse is weighed against the lines. */
+  protected readonly isStill = (): Promise<boolean> => this.document().isStill();
+
   /** No line can be added or deleted. */
   protected hasFixedLines(): boolean {
     return this.editDisableYn() || !!this.page().hasFixedLines?.(this.head());
@@ -222,7 +225,7 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
 
   async itmDelete(): Promise<void> {
     const document = this.document();
-    if (document.locked() || !(await this.allAccepted(document))) return;
+    if (document.locked() || !(await this.allAccepted(document)) || !(await document.isStill())) return;
     const { kind, deletion } = this.page();
     const ticked = this.grid()
       .selected()
@@ -250,7 +253,9 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
   protected async run(action: DocumentAction<Head, Line>): Promise<void> {
     const document = this.document();
     if (action.changes && (document.locked() || !this.headForm().requireInputCheck())) return;
-    if (await this.allAccepted(document)) await action.run(this, document.lines());
+    if (!(await this.allAccepted(document))) return;
+    // Before anything is done with the lines he sees them as they are.
+    if (await (action.changes ? document.isRead() : document.isStill())) await action.run(this, document.lines());
   }
 
   /**
@@ -259,6 +264,7 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
    */
   async mayClose(): Promise<boolean> {
     const document = this.document();
+    await document.clearDoubt();
     const isAccepted = (await this.allAccepted(document)) && (!this.unsaved(document).length || (await this.saveAgain(document)));
     if (!document.isOpen()) return isAccepted;
 

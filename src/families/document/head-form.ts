@@ -54,6 +54,8 @@ export class HeadForm<Head extends object> {
   readonly tools = input.required<HeadTools<Head>>();
   readonly entries = input(new Entries());
   readonly readOnly = input(false);
+  /** Asked before anything is chosen. Typed texts are taken in any case. */
+  readonly mayChange = input<() => Promise<boolean>>(async () => true);
 
   readonly changed = output<HeadChange<Head>>();
   /** A typed text was left, or Enter pressed in it. */
@@ -64,16 +66,17 @@ export class HeadForm<Head extends object> {
   async openHelpDialog(field: HeadField<Head>): Promise<void> {
     const missing = field.needs?.find(({ field: other }) => isMissing(this.head()[other]));
     if (missing) return this.warn(missing.message, missing.field);
+    if (!(await this.mayChange()())) return;
     const value = field.control === 'date' ? await this.datePickerProvider.pick() : await field.lookup!(this.tools());
     if (value) await this.inputChange(field, value);
   }
 
-  clearValue(field: HeadField<Head>): Promise<void> {
-    return this.inputChange(field, { cd: '', nm: '' });
+  async clearValue(field: HeadField<Head>): Promise<void> {
+    if (await this.mayChange()()) await this.inputChange(field, { cd: '', nm: '' });
   }
 
-  protected enter({ field, value }: FieldChange<Head>): Promise<void> {
-    return this.inputChange(field, value);
+  protected async enter({ field, value }: FieldChange<Head>): Promise<void> {
+    if (field.control === 'text' || (await this.mayChange()())) await this.inputChange(field, value);
   }
 
   /** Tells what the head lacks before lines can be entered. Nobody is asked for what is locked. */
