@@ -97,6 +97,21 @@ test('nothing is written back from an old list, and each head returns to its own
   expect(server.query(stored)).toEqual([{ PIC_CD: '101', VAT_TYPE: '2', SO_QTY: 99 }]);
 });
 
+test('lines that the connection kept from another tax type are named', async ({ page, server }) => {
+  await openOrder(page);
+  let saves = 0;
+  await page.route('**/so-save', (route) => (++saves > 1 ? route.abort() : route.continue()));
+  await page.getByRole('combobox', { name: '과세구분' }).selectOption('영세');
+  await confirmAlert(page, '서버에 연결할 수 없습니다.');
+  await confirmAlert(page, /과세구분이 적용되지 않은 품목입니다.*태양초고추장.*메밀국수.*구운 재래김/s);
+  await page.unroute('**/so-save');
+  for (const type of ['과세', '영세']) await page.getByRole('combobox', { name: '과세구분' }).selectOption(type);
+  await closePage(page);
+  await expect(page.getByText(order.MEMO, { exact: true })).toBeVisible();
+  const taxes = 'SELECT total(SO_VAT) VAT FROM PM_SO JOIN PM_SO_LINE USING (CORP_CODE, SO_NO) WHERE MEMO = :MEMO';
+  expect(server.query(taxes, order)).toEqual([{ VAT: 0 }]);
+});
+
 test('what was typed and not accepted is neither shown in the list nor lost', async ({ page, server }) => {
   await openOrder(page);
   const saves = await hold(page, '**/so-save');

@@ -6,6 +6,7 @@ import { deleteTicked } from '../../engine/delete-flow';
 import type { DocumentLine } from '../../engine/document-kind';
 import type { Answer } from '../../engine/reply-table';
 import { type Keyed, keyOf, sameRow } from '../../engine/rows';
+import { numberOf } from '../../services/amount-calc';
 import { openedPage } from '../../services/navigation';
 import { DataGrid } from '../data-grid/data-grid';
 import type { GridCell, GridColumn, GridEdit } from '../data-grid/grid-column';
@@ -99,8 +100,22 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
       if (!(await document.refresh())) return;
       document.changeHead(changes);
       document.reprice((line) => this.page().reprice!(line, document.head()));
+      void this.tellUnpriced(document, changes);
     });
     this.messageBox.closeLoading();
+  }
+
+  /** The connection may break before all lines have their new prices. Choosing the tax type anew prices them all. */
+  private async tellUnpriced(document: BusinessDocument<Head, Line>, changes: Partial<Head>): Promise<void> {
+    const { troubles } = document;
+    await document.settled();
+    const head = document.head();
+    const isTaken = Object.entries(changes).every(([field, value]) => head[field as keyof Head] === value);
+    if (document.troubles === troubles || !document.isOpen() || !isTaken) return;
+    const hasOldPrices = (line: Line): boolean =>
+      Object.entries(this.page().reprice!(line, head)).some(([field, amount]) => numberOf(line[field as keyof Line]) !== numberOf(amount));
+    const names = document.lines().flatMap((line) => (line.ITM_CD && hasOldPrices(line) ? [line.ITM_NM] : []));
+    if (names.length) void this.messageBox.show(this.named(['과세구분이 적용되지 않은 품목입니다.', ...names].join('<br>')));
   }
 
   /** A text of the head is saved when its field is left, if the server holds another one. */
