@@ -175,7 +175,7 @@ function headFormOf(
   const untilNumbered = { locked: (head: StockTradeHead): boolean => head[names.number.head] !== '' };
   return {
     head: headRowsOf<StockTradeHead>(fieldsOf(declared), side, {
-      bizInfo: { ...untilNumbered, ...months.unit, follow: () => ({ storageInfo: notPicked, lctInfo: notPicked }) },
+      bizInfo: { ...untilNumbered, ...months.unit, follow: stockPlaces.bizInfo.follow },
       date: { ...untilNumbered, ...months.date },
       custInfo: untilNumbered,
       picInfo: { locked },

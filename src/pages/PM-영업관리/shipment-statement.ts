@@ -1,5 +1,5 @@
-import { ApiPaths } from '../../services/api-paths';
 import type { StockTradeRow } from '../../families/document/stock-trade-fields';
+import { ApiPaths } from '../../services/api-paths';
 import type { DbHelper } from '../../services/db-helper';
 import { shipment } from './shipment';
 import {
