@@ -39,7 +39,7 @@ const kind: DocumentKind<Head, Line> = {
       ERR_04: { text: '라인 삭제', then: 'removeLine' },
       ERR_05: { text: '거래중지', then: 'reload', unnumbered: { undo: 'cust' } },
     },
-    head: {},
+    head: { ERR_02: { text: '마감 되어 수정 할 수 없습니다.', then: { lock: { state: '마감' } } } },
     barcode: { ERR_01: { text: '채번', then: 'none' } },
     deleteCheck: {},
   },
@@ -60,7 +60,10 @@ function open(head: Partial<Head> = {}) {
     {
       server: {
         save: (_path: string, sent: object) => new Promise((answer) => requests.push({ sent: sent as Sent, answer: answer as never })),
-        checkStatus: () => Promise.reject(new Error('not used')),
+        checkStatus: async <Row>() =>
+          failedReads
+            ? (failedReads--, { failure: '응답 없음' })
+            : { reply: { errorcode: '', errorMsg: '', result: structuredClone(stored) as Row[] } },
         find: async <Row>() => {
           if (failedReads) return void failedReads--;
           const rows = structuredClone(stored) as Row[];
@@ -99,8 +102,10 @@ function open(head: Partial<Head> = {}) {
     return blank;
   };
   const failReads = (times: number) => (failedReads = times);
+  /** The user does something else, and comes back. */
+  const letTimePass = () => vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 15_000);
   const items = () => document.lines().map((line) => `${line.ITM_NM}:${line.ITM_LINE_NO ?? ''}`);
-  return { document, requests, stored, told, meanwhile, reply, fail, failReads, pick, items, resets: () => resets };
+  return { document, requests, stored, told, meanwhile, reply, fail, failReads, letTimePass, pick, items, resets: () => resets };
 }
 
 type Opened = ReturnType<typeof open>;
@@ -110,6 +115,8 @@ const scanned = (item: string): Line => ({ ITM_CD: item, ITM_NM: item, QTY: 1 })
 const settle = () => new Promise<void>((resolve) => setTimeout(resolve));
 
 describe('BusinessDocument', () => {
+  afterEach(() => void vi.restoreAllMocks());
+
   it('makes one document of a hurried entry and sends each line in its newest state', async () => {
     const { document, requests, reply, pick, items } = open();
     const first = pick('볼트');
@@ -132,10 +139,13 @@ describe('BusinessDocument', () => {
   });
 
   it('lets the next line create the document when the first was refused', async () => {
-    const { requests, reply, pick, items } = open();
-    pick('볼트');
+    const { document, requests, reply, pick, items } = open();
+    const first = pick('볼트');
+    document.changeLine(first, { QTY: 5, ETC: '2층' });
     pick('너트');
     await reply(0, 'ERR_01');
+    expect(document.lines()[0]).toMatchObject(kind.newLine());
+    expect(document.lines()[0].ETC).toBeUndefined();
     expect(requests[1].sent).toMatchObject({ ITM_NM: '너트', SO_NO: '', DETAIL_STATUS: 'I' });
     await reply(1, '', { SO_NO: 'S1', ITM_LINE_NO: 1 });
     expect(items()).toEqual([':', '너트:1', ':']);
@@ -384,6 +394,51 @@ describe('BusinessDocument', () => {
     document.changeHead({ cust: '' });
     pick('볼트');
     expect(requests[0].sent.CUST).toBe('A');
+  });
+
+  it('goes by what others have made of lines and head meanwhile, but for what the user has changed himself', async () => {
+    const { document, requests, stored, letTimePass, failReads, pick, reply, items } = open({ no: 'S1' });
+    stored.push({ ITM_CD: 'B', ITM_NM: '볼트', ITM_LINE_NO: 1, QTY: 12, CUST: 'A', MEMO: '옛것' });
+    await document.reload();
+    document.changeHead({ cust: '' });
+    document.changeLine(document.lines()[0], { ETC: '2층' });
+    Object.assign(stored[0], { QTY: 5, MEMO: '새것' });
+    stored.push({ ITM_CD: 'N', ITM_NM: '너트', ITM_LINE_NO: 2, QTY: 1 });
+    // Nobody reads again what has just been read, and nobody waits where that fails.
+    await document.isFresh();
+    letTimePass();
+    failReads(1);
+    expect([await document.isFresh(), items()]).toEqual([true, ['볼트:1', ':']]);
+
+    letTimePass();
+    await document.isFresh();
+    expect([document.head(), items()]).toMatchObject([{ cust: '', memo: '새것' }, ['볼트:1', '너트:2', ':']]);
+    document.saveLine(document.lines()[0]);
+    expect(requests[0].sent).toMatchObject({ ETC: '2층', QTY: 5, CUST: 'A' });
+    await reply(0, '');
+
+    // Without lines it may be gone, or not: the server says so when something is sent.
+    stored.length = 0;
+    letTimePass();
+    await document.isFresh();
+    pick('와셔');
+    expect(items()).toEqual(['볼트:1', '너트:2', '와셔:', ':']);
+  });
+
+  it('tells whoever comes upon a lock, once, and then sends nothing more', async () => {
+    const { document, requests, stored, told, letTimePass } = open({ no: 'S1' });
+    stored.push({ ITM_CD: 'B', ITM_NM: '볼트', ITM_LINE_NO: 1, QTY: 5 });
+    await document.reload();
+    document.changeHead({ memo: '비고' });
+    document.changeLine(document.lines()[0], { ETC: '2층' });
+    stored[0].STATE = '마감';
+    letTimePass();
+    document.saveHead();
+    await document.settled();
+    expect([told, requests, document.unsavedLines()]).toEqual([['마감 되어 수정 할 수 없습니다.'], [], []]);
+    expect([document.head().memo, document.lines()[0].ETC]).toEqual(['', undefined]);
+    await document.reload();
+    expect([told.length, document.troubles]).toEqual([1, 1]);
   });
 
   it('knows its rows again, whatever else has come or gone', async () => {

@@ -73,9 +73,14 @@ export class LineSaver<Head extends object, Line extends DocumentLine> {
     return headWaiting;
   }
 
-  /** Resolves once nothing is under way or waiting. */
+  /** Nothing is under way or waiting. */
+  isIdle(): boolean {
+    return !this.underWay.size && !this.waiting.size && !this.headWaiting;
+  }
+
+  /** Resolves as soon as it is idle. */
   settled(): Promise<void> {
-    if (!this.underWay.size && !this.waiting.size && !this.headWaiting) return Promise.resolve();
+    if (this.isIdle()) return Promise.resolve();
     return new Promise((resolve) => this.idleWaiters.push(resolve));
   }
 

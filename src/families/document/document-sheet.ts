@@ -13,7 +13,7 @@ import type { GridCell, GridColumn, GridEdit } from '../data-grid/grid-column';
 import { PageServices } from '../page-services';
 import type { BarcodeItemRow, CellOf, DocumentAction, LineColumn, SheetDeclaration, SheetTools } from './document-declaration';
 import { type HeadChange, HeadForm } from './head-form';
-import { Entries, type LineEntry, notEntered } from './entries';
+import { Entries, type LineEntry, notEntered, tooLate } from './entries';
 import { isUsable } from './line-columns';
 
 /**
@@ -75,8 +75,18 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     return this.document().locked();
   }
 
-  /** What is chosen for the head goes out with the rest of it, and another warehouse is weighed against the lines. */
-  protected readonly isStill = (): Promise<boolean> => this.document().isStill();
+  /**
+   * Whoever works on the head or on several lines sees them as they are now: the head goes out whole, and another warehouse is weighed
+   * against the lines. False: nothing can be changed, and the user knows why.
+   */
+  protected readonly mayWork = async (): Promise<boolean> => (await this.isFresh()) && this.document().isOpen();
+
+  private async isFresh(): Promise<boolean> {
+    this.messageBox.showLoading(this.messageBox.loadType.SELECT);
+    const isFresh = await this.document().isFresh();
+    this.messageBox.closeLoading();
+    return isFresh;
+  }
 
   /** No line can be added or deleted. */
   protected hasFixedLines(): boolean {
@@ -203,9 +213,13 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
 
   protected edit({ row, field, value }: GridEdit<Keyed<Line>>): void {
     const column = this.columnOf(field);
+    const document = this.document();
     const typed = { [field]: value } as Partial<Line>;
     const changes = (line: Line) => ({ ...typed, ...column.follow?.({ ...line, ...typed }, this.head()) });
-    void this.enter(this.document(), row, column, { changes });
+    // A text stays where it was typed, also while the line is read again.
+    const line = column.choices ? undefined : this.lineFor(document, row, column);
+    if (line) document.changeLine(line, typed);
+    void this.enter(document, row, column, { changes });
   }
 
   /** A tap on a number opens the calculator. */
@@ -240,7 +254,7 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
 
   async itmDelete(): Promise<void> {
     const document = this.document();
-    if (document.locked() || !(await this.allAccepted(document)) || !(await document.isStill())) return;
+    if (document.locked() || !(await this.allAccepted(document)) || !(await this.mayWork())) return;
     const { kind, deletion } = this.page();
     const ticked = this.grid()
       .selected()
@@ -270,7 +284,8 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     if (action.changes && (document.locked() || !this.headForm().requireInputCheck())) return;
     if (!(await this.allAccepted(document))) return;
     // Before anything is done with the lines he sees them as they are.
-    if (await (action.changes ? document.isRead() : document.isStill())) await action.run(this, document.lines());
+    if (action.changes && !(await document.isRead())) return;
+    if (await (action.changes ? this.mayWork() : this.isFresh())) await action.run(this, document.lines());
   }
 
   /**
@@ -279,8 +294,10 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
    */
   async mayClose(): Promise<boolean> {
     const document = this.document();
+    const { troubles } = document;
     await document.clearDoubt();
-    const isAccepted = (await this.allAccepted(document)) && (!this.unsaved(document).length || (await this.saveAgain(document)));
+    const areIn = (await this.allAccepted(document)) && (!this.unsaved(document).length || (await this.saveAgain(document)));
+    const isAccepted = areIn && document.troubles === troubles;
     if (!document.isOpen()) return isAccepted;
 
     const unsaved = this.unsaved(document);
@@ -310,7 +327,8 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     return [...lines, ...head].filter(({ key }) => !this.heldFor.has(key));
   }
 
-  private saveAgain(document: BusinessDocument<Head, Line>): Promise<boolean> {
+  private async saveAgain(document: BusinessDocument<Head, Line>): Promise<boolean> {
+    await this.isFresh();
     this.sendAgain(document);
     return this.allAccepted(document);
   }
@@ -400,16 +418,26 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     { changes, accepts }: LineEntry<Line>,
   ): Promise<boolean> {
     const code = column.code ?? (column.field as keyof Line);
-    const isOther = (line: Line): boolean => !!column.keypad || String(line[code] ?? '') !== String(changes(line)[code] ?? '');
+    const isOther = (line: Line): boolean =>
+      !!column.keypad || !!column.editable || String(line[code] ?? '') !== String(changes(line)[code] ?? '');
     const place = {
       line: async (): Promise<Keyed<Line> | undefined> => {
-        if (!(await document.isStill())) return undefined;
-        const line = document.latest(row);
-        return document.isOpen() && (column.isItem || line?.ITM_CD === row.ITM_CD) ? line : undefined;
+        const isReady = await (row.ITM_LINE_NO ? document.isFresh() : document.isStill());
+        return isReady ? this.lineFor(document, row, column) : undefined;
       },
       write: (line: Keyed<Line>) => isOther(line) && this.write(document, line, column, changes(line)),
+      // Of a lock the user knows.
+      missed: () => document.isOpen() && void this.messageBox.show(document.lossOf(row) ?? tooLate),
     };
     return this.entries.intoLine(keyOf(row), place, (line) => (isOther(line) ? accepts?.(line) : undefined), this.messageBox);
+  }
+
+  /** The line as it stands, if it still takes what was entered for it. */
+  private lineFor(document: BusinessDocument<Head, Line>, row: Keyed<Line>, column: LineColumn<Head, Line>): Keyed<Line> | undefined {
+    const line = document.latest(row);
+    const isSame = column.isItem || line?.ITM_CD === row.ITM_CD;
+    const isTaken = line && isSame && document.isOpen() && this.isUsable(line, column) && (column.editable?.(line, this.head()) ?? true);
+    return isTaken ? line : undefined;
   }
 
   private write(document: BusinessDocument<Head, Line>, line: Keyed<Line>, column: LineColumn<Head, Line>, changes: Partial<Line>): void {

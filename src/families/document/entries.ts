@@ -17,6 +17,8 @@ export interface EntryPlace<Line> {
   /** As it stands; undefined when the entry can't be written into it any more. */
   line(): Promise<Line | undefined> | Line | undefined;
   write(line: Line): void;
+  /** Tells why it can't; unless said, that somebody else was faster. */
+  missed?(): void;
 }
 
 /**
@@ -48,7 +50,7 @@ export class Entries {
   /** The line may change while the server is asked. Where the entry comes too late for it, the user is told. Resolves with whether it is in. */
   intoLine<Line>(
     key: unknown,
-    { line, write }: EntryPlace<Line>,
+    { line, write, missed = () => void messageBox.show(tooLate) }: EntryPlace<Line>,
     accepts: LineEntry<Line>['accepts'],
     messageBox: MessageBox,
   ): Promise<boolean> {
@@ -61,7 +63,7 @@ export class Entries {
         return true;
       }
       this.refusals++;
-      if (!isRefused) void messageBox.show(tooLate);
+      if (!isRefused) missed();
       return false;
     });
   }

@@ -68,7 +68,8 @@ export class HeadForm<Head extends object> {
     if (missing) return this.warn(missing.message, missing.field);
     if (!(await this.mayChange()())) return;
     const value = field.control === 'date' ? await this.datePickerProvider.pick() : await field.lookup!(this.tools());
-    if (value) await this.inputChange(field, value);
+    // He may have taken his time.
+    if (value && (await this.mayChange()())) await this.inputChange(field, value);
   }
 
   async clearValue(field: HeadField<Head>): Promise<void> {
