@@ -19,32 +19,30 @@ type RowOf<Of extends Columns> = CodesOf<Of> & { [Field in keyof Of as Field ext
 
 /** How the head of a document stands in records. */
 export interface HeadCodes<Of extends Columns> {
-  /** For a head that has further fields. */
+  /** For heads that have these fields and others. */
   columns: Of;
   empty: HeadOf<Of>;
   /** As lines carry it to the server. */
   codes(head: HeadOf<Of>): CodesOf<Of>;
   /** As lists show it. */
   row(head: HeadOf<Of>): RowOf<Of>;
-  /** What of that lists take back. `fixed`: the fields that a number locks. */
+  /** As lists take it back. `fixed`: fields that a number locks, so that they stay as they were. */
   changes(head: HeadOf<Of>, fixed: readonly (keyof Of)[]): Partial<RowOf<Of>>;
   /** From a list's row, or from one of the document's lines. `known`: the head so far, since lines don't bring all names. */
   read(record: Partial<RowOf<Of>>, known?: HeadOf<Of>): HeadOf<Of>;
 }
 
-/** The one place where a field of a head meets its column: what is sent, read and given back to lists follows from it. */
+/** A field of a head is declared here, once: how it is sent, read and handed back to lists follows. */
 export function headCodes<const Of extends Columns>(columns: Of): HeadCodes<Of> {
   const fields = Object.entries(columns);
   const ofEach = (part: (column: string, value: Value) => object) => (head: HeadOf<Columns>) =>
     Object.assign({}, ...fields.map(([field, column]) => part(column, head[field]!)));
-  const codes = ofEach(codeIn);
-  const names = ofEach(nameIn);
   const empty = Object.fromEntries(fields.map(([field]) => [field, field.endsWith('Info') ? notPicked : '']));
   const all: HeadCodes<Columns> = {
     columns,
     empty,
-    codes,
-    row: (head) => ({ ...codes(head), ...names(head) }),
+    codes: ofEach(codeIn),
+    row: ofEach((column, value) => ({ ...codeIn(column, value), ...nameIn(column, value) })),
     changes: (head, fixed) => headCodes(Object.fromEntries(fields.filter(([field]) => !fixed.includes(field)))).row(head),
     read: (record, known = empty) => Object.fromEntries(fields.map(([field, column]) => [field, valueOf(column, record, known[field]!)])),
   };

@@ -50,7 +50,10 @@ export interface TradeFields extends TradeNames {
   remarks: { head: 'MEMO'; line: 'ETC' } | { head: 'ETC1'; line: 'ETC2' };
 }
 
-/** Fields that only the heads of one kind have. `column`: where records hold the code, the text or the date. */
+/**
+ * Fields that only the heads of one kind have. `column`: where records hold the code, the text or the date. It is copied into every
+ * line, so the lines have no column of that name themselves.
+ */
 export type FurtherFields<Head> = readonly FormRow<
   Omit<HeadField<Head>, 'name' | 'control'> & { column: string } & (
       { control: 'lookup'; name: `${string}Info` } | { control: 'text' | 'date'; name: string }
@@ -127,8 +130,13 @@ export function tradeHead<Head extends TradeHead, Line extends DocumentLine>(
       headComplete: (head: TradeHead & Named) => !!(head[date.head] && head.custInfo.cd && head.ucInfo.cd && head.vatType),
     } as unknown as Pick<DocumentKind<Head, Line>, Shared>,
     /** The head of an existing document, as the lists have it. */
-    open: (row: TradeHeadRow & Named) => ({ ...emptyHead, ...records.read(row), ...shown.read(row), [number.head]: row[number.field] }),
-    /** What the lists take back. `fixed`: the fields that a number locks. */
+    open: (row: TradeHeadRow & Named) => ({
+      ...emptyHead,
+      ...records.read(row, emptyHead),
+      ...shown.read(row),
+      [number.head]: row[number.field],
+    }),
+    /** What the lists take back; see `HeadCodes.changes`. */
     handBack: (head: TradeHead, fixed: readonly (keyof typeof columns)[]) => ({ ...records.changes(head, fixed), ...shown.row(head) }),
     /** Its fields in their order. `lock`: when they are locked, but for those with rules of their own. */
     rows: (lock: Partial<HeadField<Head>>, own: OwnRules<Head>) =>

@@ -16,11 +16,11 @@ export const tradeCodes = headCodes({
   vatType: 'VAT_TYPE',
 });
 
-/** On the pages, the remark with it, which has another name in records from kind to kind. */
+/** The head as the pages hold it. In records its remark has another name from kind to kind. */
 export type TradeHead = typeof tradeCodes.empty & { etc1: string };
-/** In the lists. */
+/** The head as the lists get it. */
 export type TradeHeadRow = ReturnType<typeof tradeCodes.row>;
-/** In every line that goes to the server. */
+/** The head as every line carries it. */
 export type TradeHeadCopy = ReturnType<typeof tradeCodes.codes>;
 
 /** Their fields. A page adds when they are locked. */

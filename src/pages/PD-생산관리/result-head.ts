@@ -21,7 +21,7 @@ const nowhere = destination.empty;
 /** What is reported of results: when, by whom, and where they go. `psSec`: one of the handling kinds. */
 export const report = headCodes({ ...destination.columns, psDate: 'PS_DT', psSec: 'PS_SEC', picInfo: 'PIC_CD', etc1: 'ETC1' });
 
-/** The same on the pages that report them, with what these know besides. */
+/** The head of a page that reports results. */
 export type ResultHead = typeof report.empty & {
   bizInfo: Picked;
   /** Empty, or absent, until there is a document. */

@@ -102,7 +102,10 @@ export const workResult: DocumentKind<WorkResultFields, WorkResultLine> = {
 
 /** The head of an existing work result, as the lists have it. */
 export const workResultFromRow = (row: WorkResultRow, common: CommonService): WorkResultFields =>
-  resultMonths.lock({ ...workResult.emptyHead, ...records.read(row), psNo: row.PS_NO, matInputYn: row.MAT_INPUT_YN_NM }, common);
+  resultMonths.lock(
+    { ...workResult.emptyHead, ...records.read(row, workResult.emptyHead), psNo: row.PS_NO, matInputYn: row.MAT_INPUT_YN_NM },
+    common,
+  );
 
 const places = headPlaces({
   bizInfo: { kind: 'biz', label: '사업장' },
