@@ -4,6 +4,8 @@ import type { HeadField } from './document-declaration';
 export interface Picked {
   cd: string;
   nm: string;
+  /** Of a business unit: the department and employee that are copied into its documents. */
+  DEPT_EMP_CD?: string;
 }
 
 export const notPicked: Picked = { cd: '', nm: '' };
@@ -12,21 +14,11 @@ export const notPicked: Picked = { cd: '', nm: '' };
  * A code as a record brings it. Not every record has names, nor all codes: the same code keeps its name, and without one all stays. A name
  * without a code is shown all the same.
  */
-export function pickedOf<Known extends Picked>(code: string | null | undefined, nm: string | undefined, known: Known): Known | Picked {
+export function pickedOf(code: string | null | undefined, nm: string | undefined, known: Picked): Picked {
   const cd = code === undefined ? known.cd : (code ?? '');
   const isKnown = cd === known.cd && (known.nm || !nm);
   return isKnown ? known : { cd, nm: nm || cd };
 }
-
-/** The department and employee that go with a business unit are copied into its documents. */
-export interface PickedBiz extends Picked {
-  DEPT_EMP_CD?: string;
-}
-
-export const pickedBiz = (record: { BIZ_CD?: string; BIZ_NM?: string; DEPT_EMP_CD?: string }, known: PickedBiz = notPicked): PickedBiz => ({
-  ...pickedOf(record.BIZ_CD, record.BIZ_NM, known),
-  DEPT_EMP_CD: record.DEPT_EMP_CD ?? known.DEPT_EMP_CD,
-});
 
 /** A page adds when the field is locked. */
 export const picField: HeadField<{ picInfo: Picked }> = {

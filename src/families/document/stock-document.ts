@@ -5,7 +5,7 @@ import type { CommonService } from '../../services/common-service';
 import { getParamsType } from '../../services/help-dialog-types';
 import { type CostedLine, type CountedLine, costColumns, costedItem, countAllows, scannedGoods } from './count-columns';
 import type { DocumentTools, HeadField, LineColumn } from './document-declaration';
-import { type Picked, picField, pickedBiz } from './head-fields';
+import { type Picked, picField } from './head-fields';
 import { itemColumns, rowColumns } from './line-columns';
 import { type Booked, type Booking, bookedLotColumn, withoutShortBookings } from './stock-booking';
 import type { StockHead } from './stock-head';
@@ -30,7 +30,11 @@ export interface StockDocumentDeclaration<Head extends object, Line extends Coun
   /** The head's date. */
   date: keyof Head & string;
   /** How the head stands in records. */
-  records: { codes(head: Head): object; row(head: Head): Record<string, string>; read(record: object, known: Head): object };
+  records: {
+    codes(head: Head): object;
+    changes(head: Head, fixed: readonly 'bizInfo'[]): object;
+    read(record: object, known: Head): object;
+  };
   codes: ReplyCodes;
   /** What is said where a month is closed. */
   closed(road: Road): Partial<Record<Obstacle, string>>;
@@ -81,11 +85,7 @@ export function stockDocument<Head extends StockDocumentHead, Line extends Count
       ...page,
       open: (row: Row, common: CommonService): Head =>
         months.lock({ ...emptyHead, ...kind.headOf(row as never, emptyHead), [number.head]: row[number.field as keyof Row] }, common),
-      /** The unit stays as it was. */
-      handBack: (head: Head) => {
-        const { BIZ_CD, BIZ_NM, ...row } = records.row(head);
-        return row;
-      },
+      handBack: (head: Head) => records.changes(head, ['bizInfo']),
     },
   };
 }
@@ -102,8 +102,8 @@ function kindOf<Head extends StockDocumentHead, Line extends CountedLine>(
   });
   return {
     numbered: {},
-    headCopy: (head) => ({ ...records.codes(head), DEPT_EMP_CD: head.bizInfo.DEPT_EMP_CD ?? '' }) as unknown as Partial<Line>,
-    headOf: (record, known) => ({ ...records.read(record, known), bizInfo: pickedBiz(record as object, known.bizInfo) }) as Partial<Head>,
+    headCopy: records.codes,
+    headOf: records.read,
     locked: (head) => head.isCloseYn,
     headComplete: (head) => !!(head[date] && head.storageInfo.cd),
     lineComplete: (line) => !!line.ITM_NM,

@@ -1,9 +1,9 @@
 import { headPlaces } from '../places';
-import type { Picked, PickedBiz } from './head-fields';
+import type { Picked } from './head-fields';
 
 /** Where the goods of a document lie. Lines with a warehouse of their own take the head's when they are new. */
 export interface StockHead {
-  bizInfo: PickedBiz;
+  bizInfo: Picked;
   storageInfo: Picked;
   lctInfo: Picked;
 }

@@ -22,7 +22,7 @@ import {
   scannedItem,
   vatIncludeColumn,
 } from './trade-columns';
-import { type TradeFields, emptyHeadOf, headOfRow, headRowsOf, newLineOf, rowOfHead, stateLocks, tradeKind } from './trade-document';
+import { type FurtherFields, type TradeFields, newLineOf, stateLocks, tradeHead } from './trade-document';
 import type { TradeSide } from './trade-head';
 import { tradeDefaults, userStorage } from './user-defaults';
 
@@ -32,6 +32,8 @@ export interface StockTradeDeclaration {
   /** Which way the goods go. */
   direction: StockDirection;
   names: StockTradeNames;
+  /** What the head has besides. It is entered above the remark. */
+  furtherFields?: FurtherFields<StockTradeHead>;
   /** What the document is called, as "출고" in "출고번호", and its second state. */
   words: { act: string; confirmed: string };
   paths: DocumentKind<StockTradeHead, StockTradeLine>['paths'];
@@ -76,17 +78,18 @@ export function stockTrade(declared: StockTradeDeclaration): StockTrade {
   const { number, date } = names;
   const fields = fieldsOf(declared);
   const quantity = names.amounts.quantity;
-  const kind = kindOf(declared);
+  const heads = tradeHead<StockTradeHead, StockTradeLine>(fields, declared.furtherFields);
+  const kind = kindOf(declared, fields, heads);
   const amounts = new LineAmounts<StockTradeLine>(names.amounts);
   const months = stockMonths<StockTradeHead>(date.head);
   // Returns too start from the warehouse of their side, whichever way the goods go.
   const storage = (): Picked => userStorage(side === 'sales' ? 'OUT' : 'IN');
 
   const fromRow = (row: StockTradeRow, common: CommonService): StockTradeHead =>
-    months.lock({ ...kind.emptyHead, ...headOfRow(fields, row), storageInfo: storage() }, common);
+    months.lock({ ...kind.emptyHead, ...heads.open(row), storageInfo: storage() }, common);
   const page = {
     kind,
-    ...headFormOf(declared, kind, months),
+    ...headFormOf(declared, heads, kind, months),
     quantity,
     backToQuantity: true,
     reprice: (line, head) => amounts.fromPrice(line, head.vatType),
@@ -122,13 +125,14 @@ export function stockTrade(declared: StockTradeDeclaration): StockTrade {
       }),
       open: fromRow,
       fromLines: ([first]) => ({ storageInfo: { cd: first?.STORAGE_CD ?? '', nm: first?.STORAGE_NM ?? '' }, lctInfo: notPicked }),
-      handBack: (head) => rowOfHead(fields, head),
+      handBack: (head) => heads.handBack(head, ['bizInfo', date.head, 'custInfo']),
     },
     inquiry: { kind, head: page.head, columns: columns({ isRead: true }), open: fromRow },
   };
 }
 
-const fieldsOf = ({ names, words }: StockTradeDeclaration): TradeFields => ({
+const fieldsOf = ({ side, names, words }: StockTradeDeclaration): TradeFields => ({
+  side,
   word: words.act,
   number: names.number,
   date: names.date,
@@ -144,14 +148,18 @@ const fieldsOf = ({ names, words }: StockTradeDeclaration): TradeFields => ({
   amounts: names.amounts,
 });
 
-function kindOf(declared: StockTradeDeclaration): DocumentKind<StockTradeHead, StockTradeLine> {
-  const { names, words, paths, codes, inspections } = declared;
-  const fields = fieldsOf(declared);
+type Heads = ReturnType<typeof tradeHead<StockTradeHead, StockTradeLine>>;
+
+function kindOf(
+  { names, words, paths, codes, inspections }: StockTradeDeclaration,
+  fields: TradeFields,
+  heads: Heads,
+): DocumentKind<StockTradeHead, StockTradeLine> {
   const closed: Consequence<StockTradeHead> = { lock: { isCloseYn: true } };
   return {
-    ...tradeKind<StockTradeHead, StockTradeLine>(fields),
+    ...heads.kind,
     paths,
-    emptyHead: { ...emptyHeadOf(fields), storageInfo: notPicked, lctInfo: notPicked, isCloseYn: false },
+    emptyHead: { ...heads.emptyHead, storageInfo: notPicked, lctInfo: notPicked, isCloseYn: false },
     newLine: () => ({ ...newLineOf(fields), ...noPlace, ...(inspections && notInspected), ETC2: null }),
     locked: (head) => head.isCloseYn || head[names.state.head] === '1' || head[names.state.head] === '2',
     lineComplete: (line) => !!(line.ITM_NM && line.STORAGE_NM),
@@ -167,22 +175,22 @@ function kindOf(declared: StockTradeDeclaration): DocumentKind<StockTradeHead, S
 
 /** The head's own fields, and below them what new lines take. With a number, unit, date, partner and tax type stay as they are. */
 function headFormOf(
-  declared: StockTradeDeclaration,
+  { names, words }: StockTradeDeclaration,
+  heads: Heads,
   { locked }: DocumentKind<StockTradeHead, StockTradeLine>,
   months: StockMonths<StockTradeHead>,
 ): HeadDeclaration<StockTradeHead> {
-  const { side, names, words } = declared;
   const untilNumbered = { locked: (head: StockTradeHead): boolean => head[names.number.head] !== '' };
   return {
-    head: headRowsOf<StockTradeHead>(fieldsOf(declared), side, {
-      bizInfo: { ...untilNumbered, ...months.unit, follow: stockPlaces.bizInfo.follow },
-      date: { ...untilNumbered, ...months.date },
-      custInfo: untilNumbered,
-      picInfo: { locked },
-      ucInfo: { locked },
-      vatType: untilNumbered,
-      etc1: { locked },
-    }),
+    head: heads.rows(
+      { locked },
+      {
+        bizInfo: { ...untilNumbered, ...months.unit, follow: stockPlaces.bizInfo.follow },
+        date: { ...untilNumbered, ...months.date },
+        custInfo: untilNumbered,
+        vatType: untilNumbered,
+      },
+    ),
     headMissing: `${words.act}정보를 등록하시기 바랍니다.`,
     lineDefaults: {
       fields: [

@@ -1,20 +1,17 @@
-import type { DocumentKind } from '../../engine/document-kind';
+import type { DocumentKind, DocumentLine } from '../../engine/document-kind';
 import type { Answer, Obstacle } from '../../engine/reply-table';
-import { GetDatetimeControlValue } from '../../services/control-helper';
 import type { FormRow } from '../field-form/form-field';
 import type { HeadField } from './document-declaration';
+import { headCodes } from './head-codes';
 import { picField } from './head-fields';
 import { type PricedLine, emptyPricedLine } from './trade-columns';
 import {
   type TradeHead,
-  type TradeHeadCopy,
   type TradeHeadRow,
   type TradeSide,
   bizField,
   custField,
-  emptyTradeHead,
-  tradeHeadCopy,
-  tradeHeadOf,
+  tradeCodes,
   ucTypeField,
   vatTypeField,
 } from './trade-head';
@@ -45,6 +42,7 @@ export interface TradeNames {
 
 /** What orders and the goods that follow them do alike with these and with their remarks. */
 export interface TradeFields extends TradeNames {
+  side: TradeSide;
   /** The kind itself, as "출고" in "출고번호". */
   word: string;
   states: readonly TradeState[];
@@ -52,8 +50,15 @@ export interface TradeFields extends TradeNames {
   remarks: { head: 'MEMO'; line: 'ETC' } | { head: 'ETC1'; line: 'ETC2' };
 }
 
-/** The compiler knows the names of each kind, but not here, where they stand for those of all. */
-type Named = Record<string, string | undefined>;
+/**
+ * Fields that only the heads of one kind have. `column`: where records hold the code, the text or the date. It is copied into every
+ * line, so the lines have no column of that name themselves.
+ */
+export type FurtherFields<Head> = readonly FormRow<
+  Omit<HeadField<Head>, 'name' | 'control'> & { column: string } & (
+      { control: 'lookup'; name: `${string}Info` } | { control: 'text' | 'date'; name: string }
+    )
+>[];
 
 /** Code and name, as the head holds them; nothing of a code that has no name. */
 const stateOf = ({ head, names }: TradeState, code: string): object => (code in names ? { [head]: code, [`${head}Nm`]: names[code] } : {});
@@ -72,97 +77,94 @@ export const stateLocks = <Head>({ states }: TradeFields, act: '수정' | '삭�
 const firstOf = ({ names }: TradeState): string => Object.keys(names)[0]!;
 const ofEach = (states: readonly TradeState[], fields: (state: TradeState) => object): object => Object.assign({}, ...states.map(fields));
 
+/** The compiler knows the names of each kind, but not here, where they stand for those of all. */
+type Named = Record<string, string>;
+
 type Shared = 'number' | 'numbered' | 'headCopy' | 'headOf' | 'headComplete';
 
-/** What the kinds do alike with their heads. */
-export const tradeKind = <Head extends TradeHead, Line extends PricedLine & Partial<TradeHeadCopy>>({
-  number,
-  date,
-  states,
-  remarks,
-}: TradeFields): Pick<DocumentKind<Head, Line>, Shared> =>
-  ({
-    number,
-    numbered: ofEach(states, (state) => stateOf(state, firstOf(state))),
-    headCopy: (head: TradeHead & Named) => ({
-      ...tradeHeadCopy(head),
-      [date.field]: head[date.head]!.replaceAll('-', ''),
-      [remarks.head]: head.etc1,
-    }),
-    headOf: (line: Partial<TradeHeadCopy> & Named, head: TradeHead & Named) => ({
-      ...tradeHeadOf(line, head),
-      [date.head]: line[date.field] ? GetDatetimeControlValue(line[date.field]) : undefined,
-      etc1: line[remarks.head],
-      // Lines tell that the document was closed, not that it is open again. A list knows what the company calls the state.
-      ...ofEach(states, (state) => {
-        const code = String(line[state.field]);
-        return [head[state.head], firstOf(state)].includes(code) ? {} : stateOf(state, code);
-      }),
-    }),
-    headComplete: (head: TradeHead & Named) => !!(head[date.head] && head.custInfo.cd && head.ucInfo.cd && head.vatType),
-  }) as unknown as Pick<DocumentKind<Head, Line>, Shared>;
+/** What a kind does its own way with a field of the head, above all when it locks it. */
+type OwnRules<Head> = Partial<Record<'bizInfo' | 'date' | 'custInfo' | 'vatType', Partial<HeadField<Head>>>>;
 
-export const emptyHeadOf = ({ number, date, states }: TradeFields): TradeHead & object => ({
-  ...emptyTradeHead,
-  [number.head]: '',
-  [date.head]: '',
-  ...ofEach(states, (state) => ({ [state.head]: firstOf(state), [`${state.head}Nm`]: '' })),
-});
+/** What the kinds do alike with their heads. */
+export function tradeHead<Head extends TradeHead, Line extends DocumentLine>(
+  { side, word, number, date, states, remarks }: TradeFields,
+  further: FurtherFields<Head> = [],
+) {
+  const columns: typeof tradeCodes.columns & Record<'etc1' | `${string}Date`, string> = {
+    ...tradeCodes.columns,
+    [date.head]: date.field,
+    etc1: remarks.head,
+    ...Object.fromEntries(further.flat().map(({ name, column }) => [name, column])),
+  };
+  const records = headCodes(columns);
+  /** Only the server writes them. */
+  const shown = headCodes(
+    Object.fromEntries(
+      states.flatMap(({ head, field }) => [
+        [head, field],
+        [`${head}Nm`, `${field}_NM`],
+      ]),
+    ),
+  );
+  const emptyHead = {
+    ...records.empty,
+    vatType: '1',
+    [number.head]: '',
+    ...shown.empty,
+    ...ofEach(states, (state) => ({ [state.head]: firstOf(state) })),
+  };
+  return {
+    emptyHead,
+    kind: {
+      number,
+      numbered: ofEach(states, (state) => stateOf(state, firstOf(state))),
+      headCopy: records.codes,
+      headOf: (line: Named, head: TradeHead & Named) => ({
+        ...records.read(line, head),
+        // Lines tell that the document was closed, not that it is open again. A list knows what the company calls the state.
+        ...ofEach(states, (state) => {
+          const code = String(line[state.field]);
+          return [head[state.head], firstOf(state)].includes(code) ? {} : stateOf(state, code);
+        }),
+      }),
+      headComplete: (head: TradeHead & Named) => !!(head[date.head] && head.custInfo.cd && head.ucInfo.cd && head.vatType),
+    } as unknown as Pick<DocumentKind<Head, Line>, Shared>,
+    /** The head of an existing document, as the lists have it. */
+    open: (row: TradeHeadRow & Named) => ({
+      ...emptyHead,
+      ...records.read(row, emptyHead),
+      ...shown.read(row),
+      [number.head]: row[number.field],
+    }),
+    /** What the lists take back; see `HeadCodes.changes`. */
+    handBack: (head: TradeHead, fixed: readonly (keyof typeof columns)[]) => ({ ...records.changes(head, fixed), ...shown.row(head) }),
+    /** Its fields in their order. `lock`: when they are locked, but for those with rules of their own. */
+    rows: (lock: Partial<HeadField<Head>>, own: OwnRules<Head>) =>
+      [
+        [
+          { ...bizField, ...lock, ...own.bizInfo },
+          { name: number.head, label: `${word}번호`, control: 'shown' },
+        ],
+        [
+          { name: date.head, label: `${word}일자`, control: 'date', id: 'dtCtrl', required: true, ...lock, ...own.date },
+          ...states.map(({ head, label }) => ({ name: `${head}Nm`, label, control: 'shown' })),
+        ],
+        [
+          { ...custField, ...lock, ...own.custInfo },
+          { ...picField, ...lock },
+        ],
+        [
+          { ...ucTypeField(side), ...lock },
+          { ...vatTypeField, ...lock, ...own.vatType },
+        ],
+        ...further.map((row) => row.map((field) => ({ ...lock, ...field }))),
+        [{ name: 'etc1', label: '비고1', control: 'text', ...lock }],
+      ] as unknown as readonly FormRow<HeadField<Head>>[],
+  };
+}
 
 export const newLineOf = ({ amounts, states, remarks }: TradeFields): PricedLine & object => ({
   ...emptyPricedLine,
   ...Object.fromEntries([...Object.values(amounts), remarks.line].map((field) => [field, null])),
   ...ofEach(states, (state) => ({ [state.field]: firstOf(state) })),
 });
-
-/** The head of an existing document, as the lists have it. */
-export const headOfRow = ({ number, date, states, remarks }: TradeFields, row: TradeHeadRow): TradeHead & object => {
-  const named = row as TradeHeadRow & Named;
-  return {
-    ...tradeHeadOf(row),
-    [number.head]: named[number.field],
-    [date.head]: GetDatetimeControlValue(named[date.field]),
-    ...ofEach(states, ({ head, field }) => ({ [head]: named[field], [`${head}Nm`]: named[`${field}_NM`] })),
-    etc1: named[remarks.head] ?? '',
-  };
-};
-
-/** What the lists take back of the head, but for what a number locks. */
-export const rowOfHead = ({ states, remarks }: TradeFields, head: TradeHead): object => {
-  const named = head as TradeHead & Named;
-  return {
-    PIC_CD: head.picInfo.cd,
-    PIC_NM: head.picInfo.nm,
-    UC_TYPE: head.ucInfo.cd,
-    UC_TYPE_NM: head.ucInfo.nm,
-    VAT_TYPE: head.vatType,
-    [remarks.head]: head.etc1,
-    ...ofEach(states, (state) => ({ [state.field]: named[state.head], [`${state.field}_NM`]: named[`${state.head}Nm`] })),
-  };
-};
-
-/** The fields of a head in their order. `own`: what a kind does with them its own way, above all when it locks them. */
-export function headRowsOf<Head extends TradeHead>(
-  { word, number, date, states }: TradeFields,
-  side: TradeSide,
-  own: Record<'bizInfo' | 'date' | 'custInfo' | 'picInfo' | 'ucInfo' | 'vatType' | 'etc1', Partial<HeadField<Head>>>,
-): readonly FormRow<HeadField<Head>>[] {
-  const shown = states.map(({ head, label }) => ({ name: `${head}Nm`, label, control: 'shown' }));
-  const rows = [
-    [
-      { ...bizField, ...own.bizInfo },
-      { name: number.head, label: `${word}번호`, control: 'shown' },
-    ],
-    [{ name: date.head, label: `${word}일자`, control: 'date', id: 'dtCtrl', required: true, ...own.date }, ...shown],
-    [
-      { ...custField, ...own.custInfo },
-      { ...picField, ...own.picInfo },
-    ],
-    [
-      { ...ucTypeField(side), ...own.ucInfo },
-      { ...vatTypeField, ...own.vatType },
-    ],
-    [{ name: 'etc1', label: '비고1', control: 'text', ...own.etc1 }],
-  ];
-  return rows as unknown as readonly FormRow<HeadField<Head>>[];
-}

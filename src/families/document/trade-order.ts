@@ -16,18 +16,7 @@ import {
   scannedItem,
   vatIncludeColumn,
 } from './trade-columns';
-import {
-  type TradeFields,
-  type TradeNames,
-  type TradeState,
-  emptyHeadOf,
-  headOfRow,
-  headRowsOf,
-  newLineOf,
-  rowOfHead,
-  stateLocks,
-  tradeKind,
-} from './trade-document';
+import { type FurtherFields, type TradeFields, type TradeNames, type TradeState, newLineOf, stateLocks, tradeHead } from './trade-document';
 import type { TradeHead, TradeHeadCopy, TradeHeadRow, TradeSide } from './trade-head';
 import { tradeDefaults } from './user-defaults';
 
@@ -85,6 +74,8 @@ export interface OrderDeclaration {
   /** What the order is called, as "수주" in "수주번호". */
   word: string;
   names: OrderNames;
+  /** What the head has besides. It is entered above the remark. */
+  furtherFields?: FurtherFields<OrderHead>;
   paths: DocumentKind<OrderHead, OrderLine>['paths'];
   codes: ReplyCodes;
   locked(head: OrderHead): boolean;
@@ -132,25 +123,30 @@ export interface TradeOrder {
 type Column = LineColumn<OrderHead, OrderLine>;
 
 export function tradeOrder(declared: OrderDeclaration): TradeOrder {
-  const { side, word, names, dependence, edit } = declared;
+  const { side, word, names, locked, dependence, hasFixedLines, locks, edit } = declared;
   const { number, date } = names;
-  const fields = fieldsOf(declared);
-  const kind = kindOf(declared);
+  const fields: TradeFields = { side, word, ...names, remarks: { head: 'MEMO', line: 'ETC' } };
+  const heads = tradeHead<OrderHead, OrderLine>(fields, declared.furtherFields);
+  const kind = kindOf(declared, fields, heads);
   const amounts = new LineAmounts<OrderLine>(names.amounts);
   const prices = itemPrices(side, side === 'sales' ? 'OUT' : 'IN');
 
   const page = {
     kind,
-    head: headOf(declared),
+    // With a number, the business unit stands.
+    head: heads.rows(
+      { locked: (head) => locked(head) || !!hasFixedLines?.(head) },
+      { bizInfo: { locked: (head) => head[number.head] !== '' }, ...locks },
+    ),
     headMissing: `${word}정보를 등록하시기 바랍니다.`,
     quantity: names.amounts.quantity,
     reprice: (line, head) => amounts.fromPrice(line, head.vatType),
-    hasFixedLines: declared.hasFixedLines,
+    hasFixedLines,
     deletion: () => [check, exclude('untick'), confirm],
     deleted: declared.deleted,
     barcode: { params: prices, line: (item, head) => scannedItem(item, names.amounts, amounts, head.vatType) },
   } satisfies Partial<Page<never>>;
-  const fromRow = (row: OrderRow): OrderHead => ({ ...kind.emptyHead, ...headOfRow(fields, row), ...dependence(row) });
+  const fromRow = (row: OrderRow): OrderHead => ({ ...heads.open(row), ...dependence(row) });
   const columns = (rules?: ColumnRules): Column[] => columnsOf(declared, amounts, prices, rules);
 
   return {
@@ -171,46 +167,26 @@ export function tradeOrder(declared: OrderDeclaration): TradeOrder {
         afterPrice: edit.afterPrice,
       }),
       open: fromRow,
-      handBack: (head) => ({
-        [date.field]: head[date.head].replaceAll('-', ''),
-        CUST_CD: head.custInfo.cd,
-        CUST_NM: head.custInfo.nm,
-        ...rowOfHead(fields, head),
-      }),
+      handBack: (head) => heads.handBack(head, ['bizInfo']),
     },
     inquiry: { kind, head: page.head, columns: columns(), open: fromRow },
   };
 }
 
-const fieldsOf = ({ word, names }: OrderDeclaration): TradeFields => ({ word, ...names, remarks: { head: 'MEMO', line: 'ETC' } });
-
-function kindOf(declared: OrderDeclaration): DocumentKind<OrderHead, OrderLine> {
-  const { word, paths, codes, locked } = declared;
-  const fields = fieldsOf(declared);
+function kindOf(
+  { word, paths, codes, locked }: OrderDeclaration,
+  fields: TradeFields,
+  heads: ReturnType<typeof tradeHead<OrderHead, OrderLine>>,
+): DocumentKind<OrderHead, OrderLine> {
   return {
-    ...tradeKind<OrderHead, OrderLine>(fields),
+    ...heads.kind,
     paths,
-    emptyHead: { ...emptyHeadOf(fields) },
+    emptyHead: heads.emptyHead,
     newLine: () => ({ ...newLineOf(fields), ...notInspected, ETC: null }),
     locked,
     lineComplete: (line) => !!line.ITM_NM,
     replies: repliesOf(word, codes, (road) => stateLocks(fields, road === 'deleteCheck' ? '삭제' : '수정', word)),
   };
-}
-
-/** With a number, the business unit stands. */
-function headOf(declared: OrderDeclaration): DocumentDeclaration<OrderHead, OrderLine>['head'] {
-  const { side, names, locked, hasFixedLines, locks = {} } = declared;
-  const lock: Lock<OrderHead> = { locked: (head) => locked(head) || !!hasFixedLines?.(head) };
-  return headRowsOf<OrderHead>(fieldsOf(declared), side, {
-    bizInfo: { locked: (head) => head[names.number.head] !== '' },
-    date: { ...lock, ...locks.date },
-    custInfo: { ...lock, ...locks.custInfo },
-    picInfo: lock,
-    ucInfo: lock,
-    vatType: { ...lock, ...locks.vatType },
-    etc1: lock,
-  });
 }
 
 interface ColumnRules {

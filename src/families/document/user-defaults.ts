@@ -1,10 +1,10 @@
 import { EnvSettings } from '../../services/env-settings';
 import type { StockDirection } from '../../services/stock-check-service';
-import type { Picked, PickedBiz } from './head-fields';
+import type { Picked } from './head-fields';
 import type { TradeSide } from './trade-head';
 
 /** What the user works with unless he says otherwise: business unit, partner and price type of one side's documents. */
-export function tradeDefaults(side: TradeSide): { bizInfo: PickedBiz; custInfo: Picked; ucInfo: Picked } {
+export function tradeDefaults(side: TradeSide): { bizInfo: Picked; custInfo: Picked; ucInfo: Picked } {
   const user = EnvSettings.USER_DEFAULT;
   return {
     bizInfo: userBiz(),
@@ -14,7 +14,7 @@ export function tradeDefaults(side: TradeSide): { bizInfo: PickedBiz; custInfo: 
   };
 }
 
-export const userBiz = (): PickedBiz => {
+export const userBiz = (): Picked => {
   const { BIZ_CD, BIZ_NM, DEPT_EMP_CD } = EnvSettings.USER_DEFAULT;
   return { ...picked(BIZ_CD, BIZ_NM), DEPT_EMP_CD };
 };

@@ -1,6 +1,6 @@
 import type { HeadField, HeadTools } from '../../families/document/document-declaration';
 import { headCodes } from '../../families/document/head-codes';
-import { type Picked, type PickedBiz, notPicked } from '../../families/document/head-fields';
+import { type Picked, notPicked } from '../../families/document/head-fields';
 import { ofBothBooks, stockMonths } from '../../families/document/stock-months';
 import type { FormRow } from '../../families/field-form/form-field';
 import { headPlaces } from '../../families/places';
@@ -8,27 +8,6 @@ import type { StockRow } from '../../services/stock-check-service';
 
 /** 실적처리: results go on to another process, into a warehouse, or stay where they were made. */
 export const handlingKinds: Readonly<Record<string, string>> = { 1: '이동', 2: '입고', 3: '재고' };
-
-/** What the pages that report results know of them: when, by whom, and where they go. */
-export interface ResultHead {
-  bizInfo: PickedBiz;
-  psDate: string;
-  /** One of the handling kinds. */
-  psSec: string;
-  toStorageInfo: Picked;
-  toLctInfo: Picked;
-  toFactoryInfo: Picked;
-  toPrcInfo: Picked;
-  toWksInfo: Picked;
-  picInfo: Picked;
-  etc1: string;
-  /** Empty, or absent, until there is a document. */
-  psNo?: string;
-  /** Where they were made, unless a work order says it. */
-  factoryInfo?: Picked;
-  prcInfo?: Picked;
-  wksInfo?: Picked;
-}
 
 export const destination = headCodes({
   toStorageInfo: 'TO_STORAGE_CD',
@@ -39,14 +18,19 @@ export const destination = headCodes({
 });
 const nowhere = destination.empty;
 
-/** The same as every line carries it. */
-export const resultCopy = (head: ResultHead) => ({
-  ...destination.codes(head),
-  PIC_CD: head.picInfo.cd,
-  PS_DT: head.psDate.replaceAll('-', ''),
-  PS_SEC: head.psSec,
-  ETC1: head.etc1,
-});
+/** What is reported of results: when, by whom, and where they go. `psSec`: one of the handling kinds. */
+export const report = headCodes({ ...destination.columns, psDate: 'PS_DT', psSec: 'PS_SEC', picInfo: 'PIC_CD', etc1: 'ETC1' });
+
+/** The head of a page that reports results. */
+export type ResultHead = typeof report.empty & {
+  bizInfo: Picked;
+  /** Empty, or absent, until there is a document. */
+  psNo?: string;
+  /** Where they were made, unless a work order says it. */
+  factoryInfo?: Picked;
+  prcInfo?: Picked;
+  wksInfo?: Picked;
+};
 
 export const resultMonths = stockMonths<ResultHead>('psDate', ofBothBooks);
 

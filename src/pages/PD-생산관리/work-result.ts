@@ -4,13 +4,12 @@ import { type Answer, type Road, repliesOf } from '../../engine/reply-table';
 import { countedItem, emptyCountedLine, scannedGoods } from '../../families/document/count-columns';
 import type { DocumentDeclaration, HeadField, LineColumn } from '../../families/document/document-declaration';
 import { headCodes } from '../../families/document/head-codes';
-import { type Picked, notPicked, picField, pickedOf } from '../../families/document/head-fields';
+import { type Picked, notPicked, picField } from '../../families/document/head-fields';
 import { itemColumns, rowColumns } from '../../families/document/line-columns';
 import { userStorage } from '../../families/document/user-defaults';
 import type { FormRow } from '../../families/field-form/form-field';
 import { headPlaces } from '../../families/places';
 import { ApiPaths, documentPaths } from '../../services/api-paths';
-import { GetDatetimeControlValue } from '../../services/control-helper';
 import type { CommonService } from '../../services/common-service';
 import { EnvSettings } from '../../services/env-settings';
 import { getParamsType } from '../../services/help-dialog-types';
@@ -21,57 +20,38 @@ import {
   handlingField,
   handlingKinds,
   hasDestination,
-  resultCopy,
+  report,
   resultMonths,
 } from './result-head';
 import { type ResultLine, defectMissing, hasFixedItem, lacksDefect, noDefect, resultColumns } from './result-columns';
 
+/** Where results were made, and what is reported of them. */
+const records = headCodes({ bizInfo: 'BIZ_CD', factoryInfo: 'FACTORY_CD', prcInfo: 'PRC_CD', wksInfo: 'WKS_CD', ...report.columns });
+
 /** The head as the pages of a work result hold it. */
-export interface WorkResultFields extends ResultHead {
+export type WorkResultFields = typeof records.empty & {
   psNo: string;
   /** "Y": results and material are booked. */
   matInputYn: string;
-  factoryInfo: Picked;
-  prcInfo: Picked;
-  wksInfo: Picked;
   /** The month is closed for stock. */
   isCloseYn: boolean;
-}
-
-const codes = headCodes({ bizInfo: 'BIZ_CD', factoryInfo: 'FACTORY_CD', prcInfo: 'PRC_CD', wksInfo: 'WKS_CD', picInfo: 'PIC_CD' });
-
-/** The same as records have it. */
-type WorkResultCopy = ReturnType<typeof codes.row> &
-  ReturnType<typeof destination.row> &
-  Record<'DEPT_EMP_CD' | 'PS_DT' | 'PS_SEC' | 'ETC1', string>;
+};
 
 /** One work result as the lists get it. */
-export interface WorkResultRow extends WorkResultCopy {
+export type WorkResultRow = ReturnType<typeof records.row> & {
   PS_NO: string;
   PS_SEC_NM: string;
   MAT_INPUT_YN_NM: string;
   /** The work order, and the release of the step that was worked on. */
   PD_NO: string;
   REL_NO: string;
-}
+};
 
 /** One line: the row of the grid, and with the head's copies the record that is saved. */
 export interface WorkResultLine extends ResultLine, Partial<WorkResultRow> {
   /** "등록": the item has a bill of materials. Scanned lines don't know it until they are read again. */
   BOM_YN?: string;
 }
-
-/** From a list's row, or from one of the document's lines. `known`: the head so far. */
-const headOf = (record: Partial<WorkResultRow>, known: WorkResultFields): WorkResultFields => ({
-  ...known,
-  ...codes.read(record, known),
-  ...destination.read(record, known),
-  bizInfo: { DEPT_EMP_CD: record.DEPT_EMP_CD, ...pickedOf(record.BIZ_CD, record.BIZ_NM, known.bizInfo) },
-  psDate: record.PS_DT === undefined ? known.psDate : GetDatetimeControlValue(record.PS_DT),
-  psSec: record.PS_SEC ?? known.psSec,
-  matInputYn: record.MAT_INPUT_YN_NM ?? known.matInputYn,
-  etc1: record.ETC1 ?? known.etc1,
-});
 
 /** Results and material are booked: nothing can be changed any more. */
 export const bookedHead = { matInputYn: 'Y' };
@@ -96,9 +76,9 @@ export const workResult: DocumentKind<WorkResultFields, WorkResultLine> = {
   number: { head: 'psNo', field: 'PS_NO' },
   numbered: { matInputYn: 'N' },
   paths: documentPaths(ApiPaths.PD_INV, 'PD_MFG'),
-  emptyHead: { ...codes.empty, ...destination.empty, psNo: '', psDate: '', matInputYn: '', psSec: '2', etc1: '', isCloseYn: false },
-  headCopy: (head) => ({ ...codes.codes(head), ...resultCopy(head), DEPT_EMP_CD: head.bizInfo.DEPT_EMP_CD ?? '' }),
-  headOf,
+  emptyHead: { ...records.empty, psNo: '', matInputYn: '', psSec: '2', isCloseYn: false },
+  headCopy: records.codes,
+  headOf: (record, known) => ({ ...records.read(record, known), matInputYn: record.MAT_INPUT_YN_NM ?? known.matInputYn }),
   newLine: () => ({ ...emptyCountedLine, DFT_NM: null, PJT_NM: null }),
   locked: (head) => head.matInputYn === 'Y' || head.isCloseYn,
   headComplete: (head) => !!(head.psDate && head.factoryInfo.cd && head.prcInfo.cd) && hasDestination(head),
@@ -122,7 +102,10 @@ export const workResult: DocumentKind<WorkResultFields, WorkResultLine> = {
 
 /** The head of an existing work result, as the lists have it. */
 export const workResultFromRow = (row: WorkResultRow, common: CommonService): WorkResultFields =>
-  resultMonths.lock({ ...headOf(row, workResult.emptyHead), psNo: row.PS_NO }, common);
+  resultMonths.lock(
+    { ...workResult.emptyHead, ...records.read(row, workResult.emptyHead), psNo: row.PS_NO, matInputYn: row.MAT_INPUT_YN_NM },
+    common,
+  );
 
 const places = headPlaces({
   bizInfo: { kind: 'biz', label: '사업장' },
@@ -178,17 +161,12 @@ export const workResultColumns: readonly LineColumn<WorkResultFields, WorkResult
   { field: 'ETC2', header: '비고2', editable: (line) => !!line.ITM_CD },
 ];
 
-/** What the list shows of a head that was changed. The unit stays as it was. */
-export const workResultChanges = (head: WorkResultFields): Partial<WorkResultRow> => {
-  const { BIZ_CD, BIZ_NM, ...places } = codes.row(head);
-  return {
-    ...places,
-    ...destination.row(head),
-    ...resultCopy(head),
-    PS_SEC_NM: handlingKinds[head.psSec] ?? handlingKinds['3'],
-    MAT_INPUT_YN_NM: head.matInputYn,
-  };
-};
+/** What the list takes back of a head that was changed. */
+export const workResultChanges = (head: WorkResultFields): Partial<WorkResultRow> => ({
+  ...records.changes(head, ['bizInfo']),
+  PS_SEC_NM: handlingKinds[head.psSec] ?? handlingKinds['3'],
+  MAT_INPUT_YN_NM: head.matInputYn,
+});
 
 /** What the pages on which a work result is entered and changed have in common. */
 export const workResultPage = {

@@ -18,15 +18,21 @@ import type { StockDirection } from '../../services/stock-check-service';
 const directions = { 2: '재고조정(+)', 1: '재고조정(-)' } as const;
 export const directionOf = ({ IA_SEC }: { IA_SEC: string }): StockDirection => (IA_SEC === '2' ? 'IN' : 'OUT');
 
-const records = headCodes(
-  { bizInfo: 'BIZ_CD', iaKindInfo: 'IA_KIND', storageInfo: 'STORAGE_CD', lctInfo: 'LCT_CD', picInfo: 'PIC_CD' },
-  { iaDate: 'IA_DT', iaSec: 'IA_SEC', etc1: 'ETC1' },
-);
+const records = headCodes({
+  bizInfo: 'BIZ_CD',
+  iaKindInfo: 'IA_KIND',
+  storageInfo: 'STORAGE_CD',
+  lctInfo: 'LCT_CD',
+  picInfo: 'PIC_CD',
+  iaDate: 'IA_DT',
+  iaSec: 'IA_SEC',
+  etc1: 'ETC1',
+});
 
 type Fields = typeof records.empty & StockDocumentHead & { iaNo: string };
 
 /** One adjustment as the lists get it. */
-type AdjustmentRow = ReturnType<typeof records.row> & Record<'IA_NO' | 'IA_SEC_NM' | 'DEPT_EMP_CD', string>;
+type AdjustmentRow = ReturnType<typeof records.row> & Record<'IA_NO' | 'IA_SEC_NM', string>;
 
 interface Line extends CostedLine {
   IA_NO?: string;

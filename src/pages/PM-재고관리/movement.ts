@@ -11,25 +11,24 @@ import { ApiPaths, documentPaths } from '../../services/api-paths';
 import { EnvSettings } from '../../services/env-settings';
 
 /** From where the goods go, and to where. */
-const records = headCodes(
-  {
-    bizInfo: 'BIZ_CD',
-    storageInfo: 'STORAGE_CD',
-    lctInfo: 'LCT_CD',
-    pjtInfo: 'PJT_CD',
-    toBizInfo: 'TO_BIZ_CD',
-    toStorageInfo: 'TO_STORAGE_CD',
-    toLctInfo: 'TO_LCT_CD',
-    toPjtInfo: 'TO_PJT_CD',
-    picInfo: 'PIC_CD',
-  },
-  { imDate: 'IM_DT', etc1: 'ETC1' },
-);
+const records = headCodes({
+  bizInfo: 'BIZ_CD',
+  storageInfo: 'STORAGE_CD',
+  lctInfo: 'LCT_CD',
+  pjtInfo: 'PJT_CD',
+  toBizInfo: 'TO_BIZ_CD',
+  toStorageInfo: 'TO_STORAGE_CD',
+  toLctInfo: 'TO_LCT_CD',
+  toPjtInfo: 'TO_PJT_CD',
+  picInfo: 'PIC_CD',
+  imDate: 'IM_DT',
+  etc1: 'ETC1',
+});
 
 type Fields = typeof records.empty & StockDocumentHead & { imNo: string };
 
 /** One movement as the lists get it. */
-type MovementRow = ReturnType<typeof records.row> & Record<'IM_NO' | 'DEPT_EMP_CD', string>;
+type MovementRow = ReturnType<typeof records.row> & { IM_NO: string };
 
 interface Line extends CostedLine {
   IM_NO?: string;

@@ -18,10 +18,15 @@ export const releaseKinds = { 1: '정상', 2: '반품' } as const;
 export type ReleaseKind = '1' | '2';
 export const directionOf = ({ MF_SEC }: { MF_SEC: ReleaseKind }): StockDirection => (MF_SEC === '2' ? 'IN' : 'OUT');
 
-const records = headCodes(
-  { bizInfo: 'BIZ_CD', storageInfo: 'STORAGE_CD', lctInfo: 'LCT_CD', picInfo: 'PIC_CD' },
-  { mfDate: 'MF_DT', mfSec: 'MF_SEC', etc1: 'ETC1' },
-);
+const records = headCodes({
+  bizInfo: 'BIZ_CD',
+  storageInfo: 'STORAGE_CD',
+  lctInfo: 'LCT_CD',
+  picInfo: 'PIC_CD',
+  mfDate: 'MF_DT',
+  mfSec: 'MF_SEC',
+  etc1: 'ETC1',
+});
 /** Where in production the materials go. Each line has its own; new ones take that of the head. */
 export const production = headCodes({ factoryInfo: 'FACTORY_CD', prcInfo: 'PRC_CD', wksInfo: 'WKS_CD' });
 

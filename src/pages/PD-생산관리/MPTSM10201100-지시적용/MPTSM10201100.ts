@@ -21,7 +21,7 @@ import { GetDatetimeControlValue } from '../../../services/control-helper';
 import { openedPage } from '../../../services/navigation';
 import { PageEvents } from '../../../services/page-events';
 import { type ResultLine, defectMissing, lacksDefect, resultColumns } from '../result-columns';
-import { type ResultHead, destination, destinationRows, handlingField, resultCopy, resultMonths, storageBears } from '../result-head';
+import { type ResultHead, destination, destinationRows, handlingField, report, resultMonths, storageBears } from '../result-head';
 import type { WorkOrderStep } from '../work-order';
 
 /** A result of the step, before it is posted. */
@@ -129,7 +129,7 @@ export class ProductionResultFromOrder extends PageServices implements DocumentT
     endsWithLast: true,
     record: (line, PS_NO, isLast) => ({
       ...line,
-      ...resultCopy(this.head()),
+      ...report.codes(this.head()),
       ...this.key,
       TO_REL_NO: this.next?.TO_REL_NO || undefined,
       ...(PS_NO && { PS_NO }),
