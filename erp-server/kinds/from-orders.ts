@@ -57,7 +57,7 @@ export function fromOrders(names: FromOrders): Required<Pick<DocumentKind, 'sour
       [paths.inspections]: ((db, request) => db.rows(passedLines, request)) satisfies Handler,
       [paths.inspectionQuantities]: ((db, request) =>
         db.rows(
-          `SELECT * FROM ${checks}_USE WHERE CORP_CODE = :CORP_CODE AND ${checkNo} = :${checkNo} AND ${checkLine} = :ITM_LINE_NO`,
+          `SELECT REF_QTY_CAL FROM ${checks}_USE WHERE CORP_CODE = :CORP_CODE AND ${checkNo} = :${checkNo} AND ${checkLine} = :ITM_LINE_NO`,
           request,
         )) satisfies Handler,
     },

@@ -29,7 +29,7 @@ export function goodsReturn(source: Source, { origins = [], inspected, schema = 
     `${source}_UC`,
   ];
   const left = `(${quantity} - ${returned(source, 's')})`;
-  const lineExtras = { SERIAL_QTY: '0', ...(inspected && { R3_QTY: inspected }) };
+  const inspections = inspected ? { R3_QTY: inspected } : undefined;
   const { quantityCheck, sourceSelect, sourceQuantityCheck } = rest.paths;
 
   const open = withNames(
@@ -45,7 +45,7 @@ export function goodsReturn(source: Source, { origins = [], inspected, schema = 
 
   const quantities: Handler = (db, request) =>
     db.rows(
-      `SELECT ${no}, RTN_QTY${extras(lineExtras)},
+      `SELECT ${no}, RTN_QTY${extras(inspections)},
          (SELECT ${left} FROM ${lines} s WHERE s.CORP_CODE = d.CORP_CODE AND s.${no} = d.${no} AND s.ITM_LINE_NO = d.${itemLine}) ${quantity}_RED
        FROM PM_${source}_RTN_LINE d
        WHERE CORP_CODE = :CORP_CODE AND ${source}_RTN_NO = :${source}_RTN_NO AND ITM_LINE_NO = :ITM_LINE_NO`,
@@ -73,7 +73,7 @@ export function goodsReturn(source: Source, { origins = [], inspected, schema = 
     quantity: 'RTN_QTY',
     moves: { STORAGE_CD: 'RTN_QTY' },
     takenOver: inspected ? `${inspected} > 0` : 'FALSE',
-    lineExtras,
+    lineExtras: { SERIAL_QTY: '0', ...inspections },
     sourceLeft: `SELECT ${left} FROM ${lines} s WHERE CORP_CODE = :CORP_CODE AND ${no} = :${no} AND ITM_LINE_NO = :${itemLine}`,
 
     further: { [quantityCheck]: quantities, [sourceSelect]: openLines, [sourceQuantityCheck]: sourceQuantities },

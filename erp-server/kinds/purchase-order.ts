@@ -47,7 +47,7 @@ export const purchaseOrder: DocumentKind = {
       db.run(`UPDATE PM_PO SET ${state} = :${state} WHERE CORP_CODE = :CORP_CODE AND among(:PO_NO, PO_NO)`, request);
       return [];
     },
-    'pur/po-qty-check': purchaseOrderUse.ofLine,
+    'pur/po-qty-check': purchaseOrderUse.ofLine('REF_PO_NO', 'REF_PO_REQ_NO', 'REF_QTY_CAL', 'PO_QTY', 'APL_PUR_QTY', 'R2_QTY', 'R5_QTY'),
   },
 
   /** Purchase requests are made elsewhere; so are inspections at the border, which PO_FOLLOW keeps. */

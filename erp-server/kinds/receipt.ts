@@ -18,7 +18,7 @@ const orders = fromOrders({
     inspections: 'pur/pur-qc-ref-select',
     inspectionQuantities: 'pur/pur-qc-ref-qty-check',
   },
-  orderQuantities: purchaseOrderUse.ofLine,
+  orderQuantities: purchaseOrderUse.ofLine('PO_QTY', 'APL_PUR_QTY', 'R2_QTY', 'R5_QTY'),
 });
 
 export const receipt: DocumentKind = {

@@ -60,11 +60,14 @@ export const release: DocumentKind = {
 
     'pm-inv/pd-rel-mq-ref-select': (db, request) => db.rows(openRequests, request),
     'pm-inv/pd-rel-mq-ref-qty-check': (db, request) =>
-      db.rows('SELECT * FROM PD_MQ_USE WHERE CORP_CODE = :CORP_CODE AND MQ_NO = :MQ_NO AND MQ_LINE_NO = :ITM_LINE_NO', request),
+      db.rows('SELECT REF_QTY_CAL FROM PD_MQ_USE WHERE CORP_CODE = :CORP_CODE AND MQ_NO = :MQ_NO AND MQ_LINE_NO = :ITM_LINE_NO', request),
 
     'pm-inv/pd-rel-pi-ref-select': (db, request) => db.rows(openPlans, request),
     'pm-inv/pd-rel-pi-ref-qty-check': (db, request) =>
-      db.rows('SELECT * FROM PD_PI_USE WHERE CORP_CODE = :CORP_CODE AND PI_NO = :PI_NO AND PI_LINE_NO = :ITM_LINE_NO', request),
+      db.rows(
+        'SELECT CPT_QTY_RED, CCS_QTY_RED, DFT_QTY_RED FROM PD_PI_USE WHERE CORP_CODE = :CORP_CODE AND PI_NO = :PI_NO AND PI_LINE_NO = :ITM_LINE_NO',
+        request,
+      ),
   },
 
   /** Production writes its requests and plans elsewhere; what was released for them is read from the releases. */

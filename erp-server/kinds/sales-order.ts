@@ -39,7 +39,9 @@ export const salesOrder: DocumentKind = {
       db.run('UPDATE PM_SO SET SO_CLS_ST = :SO_CLS_ST WHERE CORP_CODE = :CORP_CODE AND among(:SO_NO, SO_NO)', request);
       return [];
     },
-    'sales/so-qty-check': salesOrderUse.ofLine,
+    'sales/so-qty-check': salesOrderUse.ofLine(
+      ...['EST_NO', 'REF_QTY_CAL', 'SO_QTY', 'APL_SALES_QTY', 'LC_QTY', 'RS_REQ_QTY', 'PN_QTY', 'PE_QTY', 'PS_QTY', 'R1_QTY', 'R4_QTY'],
+    ),
   },
 
   /** What other documents have taken of each order line. Departments without pages in this client keep theirs in SO_FOLLOW. */

@@ -18,7 +18,7 @@ const orders = fromOrders({
     inspections: 'sales/sales-qc-ref-select',
     inspectionQuantities: 'sales/sales-qc-ref-qty-check',
   },
-  orderQuantities: salesOrderUse.ofLine,
+  orderQuantities: salesOrderUse.ofLine('SO_QTY', 'APL_SALES_QTY', 'R1_QTY', 'R4_QTY'),
 });
 
 export const shipment: DocumentKind = {

@@ -2,8 +2,7 @@ import type { ControlHelper } from '../services/control-helper';
 import type { LookupRow, MultiLookupResult } from '../services/help-dialog-types';
 import type { HeadField } from './document/document-declaration';
 import { type Picked, notPicked } from './document/head-fields';
-import { all, endsInConsonant, missingText } from './document-list/criteria';
-import type { CriterionField } from './document-list/list-declaration';
+import { type Criterion, defaultBiz, endsInConsonant, missingText, sentOf } from './document-list/criteria';
 
 /** How each kind of place is looked up: in those around it, the outermost first. */
 const lookups = {
@@ -17,6 +16,16 @@ const lookups = {
   string,
   (dialogs: ControlHelper, around: string[], multi: boolean) => Promise<LookupRow | MultiLookupResult | undefined>
 >;
+
+/** What the server calls their codes. */
+const columns = {
+  biz: 'BIZ_CD',
+  storage: 'STORAGE_CD',
+  location: 'LCT_CD',
+  factory: 'FACTORY_CD',
+  process: 'PRC_CD',
+  station: 'WKS_CD',
+} satisfies Record<keyof typeof lookups, string>;
 
 interface Place<Name> {
   kind: keyof typeof lookups;
@@ -57,12 +66,12 @@ export const headPlaces = <Name extends string>(places: Places<Name>): Record<Na
           outer.map((field) => head()[field].cd),
           false,
         ) as Promise<LookupRow | undefined>,
-      follow: () => emptied(places, name, notPicked),
+      follow: () => emptied(places, name),
     };
   });
 
 /** As criteria of a list: those that aren't required only narrow the search, and nothing waits for them. */
-export const placeCriteria = <Name extends string>(places: Places<Name>): Record<Name, CriterionField<Record<Name, MultiLookupResult>>> =>
+export const placeCriteria = <Name extends string>(places: Places<Name>): Record<Name, Criterion> =>
   fieldsOf(places, (name, { kind, label, id }) => {
     const outer = around(places, name);
     const isRequired = (place: Name): boolean => !places[place].in || !!places[place].required;
@@ -70,16 +79,18 @@ export const placeCriteria = <Name extends string>(places: Places<Name>): Record
       name,
       label,
       id,
+      field: columns[kind],
+      ...(kind === 'biz' && { start: defaultBiz }),
       control: 'lookup',
       needs: outer.filter(isRequired).map((field) => ({ field, message: firstChoose(places[field]) })),
       ...(isRequired(name) ? { required: true, missing: missingText(label) } : { clearable: true }),
       lookup: (controlhelper, criteria) =>
         lookups[kind](
           controlhelper,
-          outer.map((field) => criteria[field].cdlist),
+          outer.map((field) => sentOf(criteria[field])),
           true,
         ),
-      follow: () => emptied(places, name, all),
+      follow: () => emptied(places, name),
     };
   });
 
@@ -97,9 +108,9 @@ function around<Name extends string>(places: Places<Name>, name: Name): Name[] {
   return outer ? [...around(places, outer), outer] : [];
 }
 
-function emptied<Name extends string, Value>(places: Places<Name>, name: Name, empty: Value): Partial<Record<Name, Value>> {
+function emptied<Name extends string>(places: Places<Name>, name: Name): Partial<Record<Name, Picked>> {
   const inner = namesOf(places).filter((other) => around(places, other).includes(name));
-  return Object.fromEntries(inner.map((field) => [field, empty])) as Partial<Record<Name, Value>>;
+  return Object.fromEntries(inner.map((field) => [field, notPicked])) as Partial<Record<Name, Picked>>;
 }
 
 const firstChoose = ({ label, word = label }: Place<string>): string => `${word}${endsInConsonant(word) ? '을' : '를'} 먼저 입력하세요.`;

@@ -3,8 +3,8 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { ControlHelper } from '../../services/control-helper';
 import { DatePicker } from '../date-picker/date-picker';
 import { FieldForm } from '../field-form/field-form';
-import { type FormRow, codeOf, isEmpty } from '../field-form/form-field';
-import type { CriterionField } from './list-declaration';
+import { codeOf, isEmpty } from '../field-form/form-field';
+import type { Criteria, Criterion, CriterionRows } from './criteria';
 
 /** What a list is searched by, and the button that searches. */
 @Component({
@@ -22,12 +22,12 @@ import type { CriterionField } from './list-declaration';
   `,
   styles: ':host { display: contents }',
 })
-export class CriteriaForm<Criteria extends object> {
+export class CriteriaForm {
   private readonly controlhelper = inject(ControlHelper);
   private readonly datePickerProvider = inject(DatePicker);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
-  readonly fields = input.required<readonly FormRow<CriterionField<Criteria>>[]>();
+  readonly fields = input.required<CriterionRows>();
   readonly criteria = model.required<Criteria>();
 
   /** Other criteria find other rows. */
@@ -37,22 +37,22 @@ export class CriteriaForm<Criteria extends object> {
   /** The words for the first one that isn't. */
   readonly missing = output<string>();
 
-  async openHelpDialog(field: CriterionField<Criteria>): Promise<void> {
+  async openHelpDialog(field: Criterion): Promise<void> {
     const missing = field.needs?.find(({ field: other }) => isEmpty(this.criteria()[other]));
     if (missing) return this.warn(missing.message, missing.field);
     const picked = await (field.control === 'date' ? this.datePickerProvider.pick() : field.lookup!(this.controlhelper, this.criteria()));
     if (picked) this.inputChange(field, picked);
   }
 
-  clearValue(field: CriterionField<Criteria>): void {
+  clearValue(field: Criterion): void {
     this.inputChange(field.clearedAlone ? { ...field, follow: undefined } : field, { cd: '', cdlist: '', nm: '' });
   }
 
-  protected inputChange(field: CriterionField<Criteria>, value: unknown): void {
+  protected inputChange(field: Criterion, value: unknown): void {
     const old = this.criteria();
     const criteria = { ...old, [field.name]: value };
     if (codeOf(value) === codeOf(old[field.name])) return this.criteria.set(criteria);
-    this.criteria.set({ ...criteria, ...field.follow?.(criteria) });
+    this.criteria.set({ ...criteria, ...field.follow?.() });
     if (!field.keepsRows) this.changed.emit();
   }
 
@@ -65,12 +65,12 @@ export class CriteriaForm<Criteria extends object> {
   }
 
   /** A field with an id is framed. */
-  private warn(message: string, name: keyof Criteria): Promise<void> {
+  private warn(message: string, name: string): Promise<void> {
     const id = this.all().find((field) => field.name === name)?.id;
     return this.controlhelper.requireCtrlAlertMsg(message, id ? this.host.querySelector<HTMLElement>(`#${id}`) : null);
   }
 
-  private all(): CriterionField<Criteria>[] {
+  private all(): Criterion[] {
     return this.fields().flat();
   }
 }

@@ -1,27 +1,54 @@
 import type { CommonService } from '../../services/common-service';
+import type { ControlHelper } from '../../services/control-helper';
 import { EnvSettings } from '../../services/env-settings';
-import type { MultiLookupResult } from '../../services/help-dialog-types';
+import type { LookupRow, MultiLookupResult } from '../../services/help-dialog-types';
 import type { Picked } from '../document/head-fields';
-import type { FormRow } from '../field-form/form-field';
-import type { CriterionField } from './list-declaration';
+import type { FormField, FormRow } from '../field-form/form-field';
 
-/** What a kind calls the ends of the period that its lists search for, and the state. */
-export type PeriodName = `${'fr' | 'to'}${string}Date`;
-export type StateName = `${string}${'St' | 'Sec'}`;
+/** One thing that a search goes by. Its form, what it starts with and what it sends all follow from the list of its criteria. */
+export interface Criterion<Field extends string = string> extends FormField<Criteria> {
+  /** What the server calls it. Absent: it is only shown. */
+  field?: Field;
+  /** Absent: nothing is chosen at first. */
+  start?(common: CommonService): unknown;
+  lookup?(controlhelper: ControlHelper, criteria: Criteria): Promise<MultiLookupResult | LookupRow | undefined>;
+  /** Must be filled before the lookup opens. */
+  needs?: readonly { field: string; message: string }[];
+  /** Said when the search lacks this field. */
+  missing?: string;
+  /** Another value leaves the rows that were found. */
+  keepsRows?: boolean;
+  /** What else changes with another value. */
+  follow?(): Criteria;
+  /** Nothing does when the value is only taken away. */
+  clearedAlone?: boolean;
+  /** Under which name the server is told whether the company uses the field's `setting`. */
+  settingField?: 'IS_LCT_YN' | 'IS_WKS_YN';
+}
 
-/** At first a list searches for this month, and for any state. */
-export const thisMonth = (
-  common: CommonService,
-  from: PeriodName,
-  to: PeriodName,
-  states: readonly StateName[],
-): Record<PeriodName | StateName, string> => ({
-  [from]: common.getMonthFirsttDay(),
-  [to]: common.getMonthLasttDay(),
-  ...Object.fromEntries(states.map((name) => [name, ''])),
-});
+/** What is chosen, by the names of the criteria. */
+export type Criteria = Readonly<Record<string, unknown>>;
 
-export const all: MultiLookupResult = { cdlist: '', nm: '' };
+export type CriterionRows<Field extends string = string> = readonly FormRow<Criterion<Field>>[];
+
+export const startOf = (rows: CriterionRows, common: CommonService): Criteria =>
+  Object.fromEntries(rows.flat().map(({ name, start }) => [name, start?.(common)]));
+
+export const requestOf = (rows: CriterionRows, criteria: Criteria): Record<string, string> =>
+  Object.fromEntries(
+    rows
+      .flat()
+      .flatMap(({ name, field, setting, settingField }) => [
+        ...(field ? [[field, sentOf(criteria[name])]] : []),
+        ...(settingField ? [[settingField, EnvSettings[setting!] === '1' ? '1' : '0']] : []),
+      ]),
+  );
+
+/** Several codes, one, or a text. */
+export function sentOf(value: unknown): string {
+  const { cd, cdlist } = Object(value) as Partial<Picked & MultiLookupResult>;
+  return cdlist ?? cd ?? String(value ?? '');
+}
 
 /** The default business unit goes to the server as its bare code; picked ones as a list. */
 export const defaultBiz = (): MultiLookupResult => ({
@@ -34,50 +61,57 @@ export const endsInConsonant = (word: string): boolean => (word.charCodeAt(word.
 
 export const missingText = (label: string): string => `${label}${endsInConsonant(label) ? '은' : '는'} 필수 입력 항목입니다.`;
 
-export const bizCriterion: CriterionField<{ bizInfo: MultiLookupResult }> = {
+/** Narrows the search to whatever is picked in a lookup. */
+export const lookupCriterion = <Field extends string>(
+  name: string,
+  label: string,
+  field: Field,
+  lookup: Criterion['lookup'],
+): Criterion<Field> => ({ name, label, field, control: 'lookup', clearable: true, lookup });
+
+export const bizCriterion: Criterion = {
   name: 'bizInfo',
   label: '사업장',
+  field: 'BIZ_CD',
+  start: defaultBiz,
   control: 'lookup',
   required: true,
-  missing: '사업장은 필수 입력 항목입니다.',
+  missing: missingText('사업장'),
   lookup: (controlhelper) => controlhelper.SetBizDialog(true),
 };
 
-export const custCriterion: CriterionField<{ custInfo: MultiLookupResult }> = {
-  name: 'custInfo',
-  label: '거래처',
-  control: 'lookup',
-  clearable: true,
-  lookup: (controlhelper) => controlhelper.SetCustDialog(true),
-};
+export const custCriterion = lookupCriterion('custInfo', '거래처', 'CUST_CD', (controlhelper) => controlhelper.SetCustDialog(true));
+export const picCriterion = lookupCriterion('picInfo', '담당자', 'PIC_CD', (controlhelper) => controlhelper.SetPicDialog(true));
 
-const person = { name: 'picInfo', label: '담당자', control: 'lookup', clearable: true } as const;
-
-export const picCriterion: CriterionField<{ picInfo: MultiLookupResult }> = {
-  ...person,
-  lookup: (controlhelper) => controlhelper.SetPicDialog(true),
-};
+/** A criterion that starts with what a document's head holds under the same name. */
+export const ofHead = <Head>(head: Head, name: keyof Head & string) => ({ name, start: () => head[name] });
 
 /** Where only one can be chosen. */
-export const onePicCriterion: CriterionField<{ picInfo: Picked }> = { ...person, lookup: (controlhelper) => controlhelper.SetPicDialog() };
+export const onePicCriterion = (head: { picInfo: Picked }): Criterion => ({
+  ...picCriterion,
+  ...ofHead(head, 'picInfo'),
+  lookup: (controlhelper) => controlhelper.SetPicDialog(),
+});
 
-/** From and to date, side by side. */
-export function periodCriteria<Name extends string>(from: Name, to: Name, label: string): FormRow<CriterionField<Record<Name, string>>> {
+/** From and to date, side by side. At first this month. */
+export function periodCriteria(from: string, to: string, label: string): FormRow<Criterion> {
   const date = { control: 'date', required: true, missing: missingText(label) } as const;
   return [
-    { ...date, name: from, label },
-    { ...date, name: to, label: '~' },
+    { ...date, name: from, label, field: 'FR_DT', start: (common) => common.getMonthFirsttDay() },
+    { ...date, name: to, label: '~', field: 'TO_DT', start: (common) => common.getMonthLasttDay() },
   ];
 }
 
 /** One state of the documents, or all. */
-export const stateCriterion = <Name extends string>(
-  name: Name,
+export const stateCriterion = <Field extends string>(
+  name: string,
   label: string,
+  field: Field,
   states: Record<string, string> | readonly (readonly [value: string, label: string])[],
-): CriterionField<Record<Name, string>> => ({
+): Criterion<Field> => ({
   name,
   label,
+  field,
   control: 'choice',
   choices: [
     { value: '', label: '' },

@@ -6,8 +6,10 @@ import { type DeclaredPage, openedPage } from '../../services/navigation';
 import { PageEvents } from '../../services/page-events';
 import { DataGrid } from '../data-grid/data-grid';
 import type { GridCell } from '../data-grid/grid-column';
+import { textOf } from '../field-form/form-field';
 import { MenuHeader } from '../menu-header/menu-header';
 import { PageServices } from '../page-services';
+import { type Criterion, requestOf, startOf } from './criteria';
 import { CriteriaForm } from './criteria-form';
 import type { AlertBox, ListDeclaration, ListTools } from './list-declaration';
 
@@ -18,14 +20,14 @@ import type { AlertBox, ListDeclaration, ListTools } from './list-declaration';
   templateUrl: './document-list.html',
   styleUrl: '../page.css',
 })
-export class DocumentList<Criteria extends object, Row extends object> extends PageServices implements ListTools<Row, Criteria> {
+export class DocumentList<Row extends object> extends PageServices implements ListTools<Row> {
   private readonly events = inject(PageEvents);
   private readonly lifetime = inject(DestroyRef);
 
-  protected readonly page = openedPage().declaration as ListDeclaration<Criteria, Row>;
+  protected readonly page = openedPage().declaration as ListDeclaration<Row>;
   private readonly grid = viewChild.required<DataGrid<Keyed<Row>>>(DataGrid);
 
-  readonly criteria = signal(this.page.open(this.common));
+  protected readonly criteria = signal(startOf(this.page.criteria, this.common));
   protected readonly rows = signal<readonly Keyed<Row>[]>([]);
   protected readonly actions = this.page.actions?.filter(({ shown }) => shown?.() ?? true) ?? [];
   private readonly hasTicks = this.page.columns.some(({ field }) => field === 'CHK');
@@ -36,7 +38,7 @@ export class DocumentList<Criteria extends object, Row extends object> extends P
   }
 
   async selectData(): Promise<void> {
-    const rows = await this.dbhelper.select<Row>(this.page.path, this.page.params(this.criteria()));
+    const rows = await this.dbhelper.select<Row>(this.page.path, { ...requestOf(this.page.criteria, this.criteria()), GUBUN: 'HEAD' });
     this.rows.set(rows.map(keyed));
   }
 
@@ -47,6 +49,10 @@ export class DocumentList<Criteria extends object, Row extends object> extends P
     if (await this.navigation.push(this.page.detail, row)) {
       this.events.once<Partial<Row>>('user:sendData', this.lifetime, (changes) => this.changeRows([row], changes));
     }
+  }
+
+  chosen({ name }: Criterion): string {
+    return textOf(this.criteria()[name]);
   }
 
   ticked(): readonly Keyed<Row>[] {
@@ -84,7 +90,4 @@ export class DocumentList<Criteria extends object, Row extends object> extends P
   }
 }
 
-export const listPage = <Criteria extends object, Row extends object>(declaration: ListDeclaration<Criteria, Row>): DeclaredPage => ({
-  component: DocumentList,
-  declaration,
-});
+export const listPage = <Row extends object>(declaration: ListDeclaration<Row>): DeclaredPage => ({ component: DocumentList, declaration });

@@ -1,20 +1,15 @@
-import type { CommonService } from '../../services/common-service';
-import type { ControlHelper } from '../../services/control-helper';
-import type { LookupRow, MultiLookupResult } from '../../services/help-dialog-types';
 import type { Keyed } from '../../engine/rows';
 import type { GridColumn } from '../data-grid/grid-column';
-import type { FormField, FormRow } from '../field-form/form-field';
 import type { PageServices } from '../page-services';
+import type { Criterion, CriterionRows } from './criteria';
 
 /** A page that finds documents by criteria: an inquiry, or with ticks and actions an edit list. */
-export interface ListDeclaration<Criteria extends object, Row extends object> {
+export interface ListDeclaration<Row extends object> {
   title: string;
   /** Stands above the list. */
   caption: string;
-  open(common: CommonService): Criteria;
-  criteria: readonly FormRow<CriterionField<Criteria>>[];
+  criteria: CriterionRows;
   path: string;
-  params(criteria: Criteria): object;
   columns: readonly GridColumn<Row>[];
   pageSize?: number;
   /** The page that a tap on a row opens. */
@@ -22,35 +17,22 @@ export interface ListDeclaration<Criteria extends object, Row extends object> {
   /** Which box says what: the app's own, or the web view's, which holds everything until it is closed. */
   alerts: { missing?: AlertBox; refusal: AlertBox; done: AlertBox };
   /** Buttons under the list. */
-  actions?: readonly ListAction<Row, NoInfer<Criteria>>[];
+  actions?: readonly ListAction<Row>[];
 }
 
 export type AlertBox = 'messageBox' | 'systemAlert';
 
-export interface CriterionField<Criteria> extends FormField<Criteria> {
-  lookup?(controlhelper: ControlHelper, criteria: Criteria): Promise<MultiLookupResult | LookupRow | undefined>;
-  /** Must be filled before the lookup opens. */
-  needs?: readonly { field: keyof Criteria & string; message: string }[];
-  /** Said when the search lacks this field. */
-  missing?: string;
-  /** Another value leaves the rows that were found. */
-  keepsRows?: boolean;
-  /** What else changes with another value. */
-  follow?(criteria: Criteria): Partial<Criteria>;
-  /** Nothing does when the value is only taken away. */
-  clearedAlone?: boolean;
-}
-
-export interface ListAction<Row, Criteria = unknown> {
+export interface ListAction<Row> {
   label: string;
   color?: 'danger';
   shown?(): boolean;
-  run(list: ListTools<Row, Criteria>): Promise<void>;
+  run(list: ListTools<Row>): Promise<void>;
 }
 
 /** What an action of a list may use. Nothing here acts when no row is ticked. */
-export interface ListTools<Row, Criteria = unknown> extends Pick<PageServices, 'common' | 'dbhelper' | 'endQtyHelper' | 'messageBox'> {
-  criteria(): Criteria;
+export interface ListTools<Row> extends Pick<PageServices, 'common' | 'dbhelper' | 'endQtyHelper' | 'messageBox'> {
+  /** What is chosen in one of the list's criteria, as the form shows it. */
+  chosen(criterion: Criterion): string;
   ticked(): readonly Keyed<Row>[];
   tick(rows: readonly Keyed<Row>[]): void;
   changeRows(rows: readonly Keyed<Row>[], changes: Partial<Row>): void;

@@ -1,15 +1,13 @@
 import { check, confirm, exclude } from '../../engine/delete-flow';
 import type { StockTrade } from '../document/stock-trade';
-import type { PeriodName, StateName } from './criteria';
+import type { StockTradeRow } from '../document/stock-trade-fields';
 import { withoutShortDocuments } from './list-actions';
 import type { AlertBox } from './list-declaration';
-import { tradeList } from './trade-list';
+import { type TradeList, tradeList } from './trade-list';
 
-interface StockTradeList {
-  /** What the pages call the period and the state that they search for. */
-  from: PeriodName;
-  to: PeriodName;
-  state: StateName;
+interface StockTradeList extends Pick<TradeList<StockTradeRow>, 'from' | 'to' | 'criteria'> {
+  /** What the pages call the state that they search for. */
+  state: string;
   /** By which the stock check knows the kind. */
   table: string;
   /** The box that says that documents were deleted. */
@@ -17,10 +15,9 @@ interface StockTradeList {
 }
 
 /** Documents without which a warehouse would hold less than nothing can't be deleted. */
-export const stockTradeList = (trade: StockTrade, { from, to, state, table, done }: StockTradeList) =>
+export const stockTradeList = (trade: StockTrade, { state, table, done, ...search }: StockTradeList) =>
   tradeList(trade, {
-    from,
-    to,
+    ...search,
     states: [state],
     alerts: { refusal: 'messageBox', done },
     deletion: (list) => [confirm, check, exclude('keepTicks'), withoutShortDocuments(list, table, trade.declared.direction)],

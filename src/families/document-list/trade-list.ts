@@ -4,10 +4,9 @@ import { dateFormatter } from '../../services/grid-helper';
 import type { GridColumn } from '../data-grid/grid-column';
 import { positionColumn, rowColumns } from '../document/line-columns';
 import type { TradeFields } from '../document/trade-document';
-import type { PeriodName, StateName } from './criteria';
+import { type CriterionRows, bizCriterion, custCriterion, periodCriteria, picCriterion, stateCriterion } from './criteria';
 import { deleteDocuments } from './list-actions';
 import type { ListAction, ListDeclaration, ListTools } from './list-declaration';
-import { type TradeCriteria, tradeSearch } from './trade-search';
 
 /** A kind with a partner, as far as its lists go. The rows are `Row`s. */
 interface TradeKind<Row extends object> {
@@ -16,30 +15,33 @@ interface TradeKind<Row extends object> {
   inquiry: { open(row: Row, ...more: never[]): object };
 }
 
-interface TradeList<Row extends object> extends Pick<ListDeclaration<never, never>, 'alerts'> {
+export interface TradeList<Row extends object> extends Pick<ListDeclaration<never>, 'alerts'> {
   /** What the pages call the period and the states that they search for. */
-  from: PeriodName;
-  to: PeriodName;
-  states: readonly StateName[];
+  from: string;
+  to: string;
+  states: readonly string[];
+  /** What else they are searched by. */
+  criteria?: CriterionRows<keyof Row & string>;
   /** How ticked documents are deleted. */
   deletion(list: ListTools<Row>): readonly DeleteStep<Keyed<Row>>[];
 }
 
-type Page<Row extends object> = Omit<ListDeclaration<TradeCriteria, Row>, 'title' | 'detail'>;
+type Page<Row extends object> = Omit<ListDeclaration<Row>, 'title' | 'detail'>;
 
 /** The edit list and the inquiry of a kind, but for their titles and the pages that they open. */
 export function tradeList<Row extends object>(
   { fields, kind }: TradeKind<Row>,
-  { from, to, states, alerts, deletion }: TradeList<Row>,
+  { from, to, states, criteria = [], alerts, deletion }: TradeList<Row>,
 ): { edit: Page<Row> & { actions: readonly ListAction<Row>[] }; inquiry: Omit<Page<Row>, 'actions'> } {
   const { word, number, date, remarks } = fields;
+  const [state, further] = fields.states.map(({ field, label, names }, at) => stateCriterion(states[at]!, label, field, names));
   const search = {
-    ...tradeSearch({
-      from,
-      to,
-      date: `${word}일자`,
-      states: fields.states.map(({ field, label, names }, at) => ({ name: states[at]!, field, label, states: names })),
-    }),
+    criteria: [
+      further ? [bizCriterion, state!, further] : [bizCriterion, state!],
+      periodCriteria(from, to, `${word}일자`),
+      [custCriterion, picCriterion],
+      ...criteria,
+    ] satisfies CriterionRows,
     caption: `${word}정보`,
     path: kind.paths.select,
     alerts,

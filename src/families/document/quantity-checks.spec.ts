@@ -1,7 +1,7 @@
 import { EnvSettings } from '../../services/env-settings';
 import type { Outcome, Reply } from '../../services/reply';
 import { tooLate } from './entries';
-import { type QuantityCheck, remainderAllows, storedQuantityAllows } from './quantity-checks';
+import { quantityCheck, remainderAllows, storedQuantityAllows } from './quantity-checks';
 
 const answered = (errorcode: string, ...result: Record<string, unknown>[]): Outcome<Reply> => ({
   reply: { errorcode, errorMsg: '서버 메시지', result },
@@ -18,9 +18,9 @@ describe('storedQuantityAllows', () => {
   ] as const)('%s', async (_case, outcome, allowed, expected) => {
     EnvSettings.QTY_RED_CHECK_YN = '1';
     const read: string[] = [];
-    const rules: QuantityCheck['rules'] = [[({ quantity }, entered) => entered > quantity('LEFT'), '잔량 부족']];
+    const check = quantityCheck({ path: 'check', reply: ['LEFT'], rules: [[({ LEFT }, entered) => entered > LEFT, '잔량 부족']] });
     const page = { head: () => ({}), dbhelper: { checkStatus: async () => outcome }, refuse: (message: string) => read.push(message) };
-    const accepts = storedQuantityAllows({ path: 'check', rules }, () => ({}));
+    const accepts = storedQuantityAllows(check, () => ({}));
     expect(await accepts(page as never, { ITM_LINE_NO: 1, ITM_CD: 'A', ITM_NM: '' }, 5)).toBe(allowed);
     expect(read).toEqual(expected);
   });
@@ -29,7 +29,7 @@ describe('storedQuantityAllows', () => {
 it('tells that a line to be taken from is gone', async () => {
   EnvSettings.QTY_RED_CHECK_YN = '1';
   const refuse = vi.fn();
-  const accepts = remainderAllows({ path: 'check', key: () => ({}), left: () => 0, message: '' });
+  const accepts = remainderAllows({ path: 'check', key: () => ({}), left: ['LEFT'], message: '' });
   expect(await accepts({ dbhelper: { checkStatus: async () => answered('') }, refuse } as never, {}, 5)).toBe(false);
   expect(refuse).toHaveBeenCalledWith(tooLate);
 });

@@ -4,42 +4,69 @@ import { EnvSettings } from '../../services/env-settings';
 import type { Keypad } from './document-declaration';
 import { tooLate } from './entries';
 
-/** Quantities that other documents have taken from a line, or left for it, as the server's check gives them. */
+/** What the server's check tells of a line decides whether the line may take another quantity. */
 export interface QuantityCheck {
   path: string;
+  /** The words for why not. */
+  refusal(row: Record<string, unknown>, entered: number): string | undefined;
+}
+
+/** The reply as rules read it: numbers of documents are texts, and all else are quantities. What is missing is empty, or 0. */
+type Told<Field extends string> = { readonly [Name in Field]: Name extends `${string}_NO` ? string : number };
+
+export type QuantityRule<Reply> = readonly [refuses: (told: Reply, entered: number) => boolean, message: string];
+
+interface DeclaredCheck<Field extends string> {
+  path: string;
+  /** All that the company's server answers. Rules can read nothing else: it would count as 0, and refuse everything. */
+  reply: readonly Field[];
   /** The first rule that holds refuses the quantity with its message. */
-  rules: readonly QuantityRule[];
+  rules: readonly QuantityRule<Told<NoInfer<Field>>>[];
 }
 
-export type QuantityRule = readonly [refuses: (stored: StoredQuantities, entered: number) => boolean, message: string];
-
-export interface StoredQuantities {
-  /** The quantity under this name; what is missing counts as 0. */
-  quantity(field: string): number;
-  text(field: string): string;
-}
+export const quantityCheck = <Field extends string>({ path, reply, rules }: DeclaredCheck<Field>): QuantityCheck => ({
+  path,
+  refusal: (row, entered) => {
+    const told = Object.fromEntries(
+      reply.map((name) => [name, name.endsWith('_NO') ? String(row[name] ?? '') : numberOf(row[name])]),
+    ) as Told<Field>;
+    return rules.find(([refuses]) => refuses(told, entered))?.[1];
+  },
+});
 
 /** What later documents have taken can't be taken back from them. */
-export const notBelow = (field: string, message: string): QuantityRule => [
-  ({ quantity }, entered) => quantity(field) > 0 && entered < quantity(field),
+export const notBelow = <Field extends string>(taken: Field, message: string): QuantityRule<Record<Field, number>> => [
+  (told, entered) => told[taken] > 0 && entered < told[taken],
   message,
 ];
 
-interface SourceRule {
+interface SourceRule<Source extends string, Quantity extends string> {
   /** Holds the source's number. */
-  source: string;
+  source: Source;
+  /** Another source, which counts instead where the line has one. */
+  unless?: Source;
   /** What is left of it. */
-  left: string;
+  left: Quantity;
   /** How much the line has taken. */
-  taken: string;
+  taken: Quantity;
   message: string;
-  applies?(stored: StoredQuantities): boolean;
+  /** Absent: in every company. */
+  applies?(): boolean;
 }
 
-/** A saved line may grow by what the document that it was made from has left. The names are those of the check's reply. */
-export const beyondSource = ({ source, left, taken, message, applies }: SourceRule): QuantityRule => [
-  (stored, entered) =>
-    stored.text(source) !== '' && (applies?.(stored) ?? true) && stored.quantity(left) < exact(entered - stored.quantity(taken)),
+/** A saved line may grow by what the document that it was made from has left. */
+export const beyondSource = <Source extends string, Quantity extends string>({
+  source,
+  unless,
+  left,
+  taken,
+  message,
+  applies,
+}: SourceRule<Source, Quantity>): QuantityRule<Record<NoInfer<Source>, string> & Record<NoInfer<Quantity>, number>> => [
+  (told, entered) => {
+    const isBound = told[source] !== '' && !(unless && told[unless]) && (applies?.() ?? true);
+    return isBound && told[left] < exact(entered - told[taken]);
+  },
   message,
 ];
 
@@ -64,13 +91,19 @@ export const storedQuantityAllows =
 export interface Remainder<Line> {
   path: string;
   key(line: Line): object;
-  left(stored: StoredQuantities): number;
+  /** The quantities of the reply: the first, less the others. */
+  left: readonly [string, ...string[]];
   message: string;
 }
 
 /** The same for a line that is taken from another document: no more than is left of it there. */
 export const remainderAllows = <Line>({ path, key, left, message }: Remainder<Line>): NonNullable<Keypad<unknown, Line>['accepts']> => {
-  const check: QuantityCheck = { path, rules: [[(stored, entered) => exact(left(stored) - entered) < 0, message]] };
+  const [whole, ...taken] = left;
+  const check = quantityCheck({
+    path,
+    reply: left,
+    rules: [[(told, entered) => exact(taken.reduce((rest, name) => rest - told[name], told[whole]) - entered) < 0, message]],
+  });
   return async (page, line, entered) => {
     if (EnvSettings.QTY_RED_CHECK_YN !== '1') return true;
     const isAllowed = await quantityAllowed(check, entered, key(line), page.dbhelper, (refusal) => page.refuse(refusal));
@@ -95,8 +128,7 @@ async function quantityAllowed(
   }
   if (!row) return undefined;
 
-  const stored = { quantity: (field: string) => numberOf(row[field]), text: (field: string) => String(row[field] ?? '') };
-  const refusal = check.rules.find(([refuses]) => refuses(stored, entered));
-  if (refusal) tell(refusal[1]);
+  const refusal = check.refusal(row, entered);
+  if (refusal) tell(refusal);
   return !refusal;
 }

@@ -3,7 +3,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { calendarOutline, closeCircle, search } from 'ionicons/icons';
 import { CommonService } from '../../services/common-service';
 import { EnvSettings } from '../../services/env-settings';
-import { type FieldChange, type FormField, type FormRow, idOf, isRequired } from './form-field';
+import { type FieldChange, type FormField, type FormRow, idOf, isRequired, textOf } from './form-field';
 
 /** Head of a document or criteria of a list: declared fields, two a row. It changes no value; it says what the user did. */
 @Component({ selector: 'tovi-field-form', imports: [IonIcon], templateUrl: './field-form.html', styleUrl: './field-form.css' })
@@ -29,8 +29,7 @@ export class FieldForm<Values extends object> {
   protected readonly icons = { search, calendar: calendarOutline, clear: closeCircle };
 
   protected text(field: FormField<Values>): string {
-    const value = this.values()[field.name] as string | { nm?: string } | undefined;
-    const text = typeof value === 'object' ? (value?.nm ?? '') : (value ?? '');
+    const text = textOf(this.values()[field.name]);
     return field.control === 'date' && text ? `${text}(${this.common.getDayOfWeek(text)})` : text;
   }
 

@@ -34,6 +34,9 @@ export interface FieldChange<Values> {
 /** "bizInfo" → "bizCtrl" */
 export const idOf = <Values>({ id, name }: FormField<Values>): string => id ?? `${name.replace(/Info$/, '')}Ctrl`;
 
+/** What a field shows: its value is a text, or a code with its name. */
+export const textOf = (value: unknown): string => String((typeof value === 'object' ? (value as { nm?: string } | null)?.nm : value) ?? '');
+
 /** What tells two values of a field apart. A list of one code is that code, and some have a name alone. */
 export function codeOf(value: unknown): string {
   const { cd, cdlist, nm } = Object(value) as { cd?: string; cdlist?: string; nm?: string };

@@ -2,13 +2,13 @@ import { Component, DestroyRef, computed, inject, linkedSignal, signal, viewChil
 import { IonButton } from '@ionic/angular/ion-button';
 import type { DocumentLine } from '../../engine/document-kind';
 import { type Keyed, keyed, sameRow } from '../../engine/rows';
-import type { CommonService } from '../../services/common-service';
 import { type DeclaredPage, openedPage } from '../../services/navigation';
 import { PageEvents } from '../../services/page-events';
 import { DataGrid } from '../data-grid/data-grid';
 import type { DocumentTools } from '../document/document-declaration';
 import { LineEditor, type OwnColumn } from '../document/line-editor';
 import type { StockHead } from '../document/stock-head';
+import { type Criteria, type CriterionRows, requestOf, startOf } from '../document-list/criteria';
 import { CriteriaForm } from '../document-list/criteria-form';
 import type { ListDeclaration } from '../document-list/list-declaration';
 import { MenuHeader } from '../menu-header/menu-header';
@@ -19,14 +19,11 @@ import { type ReferencePosting, postingRun } from './reference-posting';
 export type SourceColumn<Head, Line> = Omit<OwnColumn<Head, Line>, 'editable'>;
 
 /** A page that finds open lines of other documents and makes a new document of them. */
-export interface ReferenceApplyDeclaration<Head, Criteria extends object, Line extends object> extends Pick<
-  ListDeclaration<Criteria, Line>,
-  'title' | 'caption' | 'criteria' | 'path' | 'params'
-> {
+export interface ReferenceApplyDeclaration<Head, Line extends object> extends Pick<ListDeclaration<Line>, 'title' | 'caption' | 'path'> {
   /** The head's values narrow the search as well. */
-  open(head: Head, common: CommonService): Criteria;
-  /** What of the new document's head can still be chosen here. */
-  posted?(criteria: Criteria): Partial<Head>;
+  criteria(head: Head): CriterionRows;
+  /** The criterion by which the new document's head can still be changed here. */
+  posted?: keyof Head & string;
   columns: readonly SourceColumn<Head, Line>[];
   posting: ReferencePosting<Head, Line>;
   /** The page that matches the ticked lines with labels. */
@@ -43,18 +40,16 @@ export interface ReferenceApplyDeclaration<Head, Criteria extends object, Line e
   templateUrl: './reference-apply.html',
   styleUrl: '../page.css',
 })
-export class ReferenceApply<Head extends StockHead, Criteria extends object, Line extends DocumentLine>
-  extends PageServices
-  implements DocumentTools<Head>
-{
+export class ReferenceApply<Head extends StockHead, Line extends DocumentLine> extends PageServices implements DocumentTools<Head> {
   private readonly events = inject(PageEvents);
   private readonly lifetime = inject(DestroyRef);
   private readonly opened = openedPage();
-  protected readonly page = this.opened.declaration as ReferenceApplyDeclaration<Head, Criteria, Line>;
+  protected readonly page = this.opened.declaration as ReferenceApplyDeclaration<Head, Line>;
   private readonly grid = viewChild.required<DataGrid<Keyed<Line>>>(DataGrid);
 
-  protected readonly criteria = signal(this.page.open(this.opened.params as Head, this.common));
-  readonly head = computed(() => ({ ...(this.opened.params as Head), ...this.page.posted?.(this.criteria()) }), { equal: isAlike });
+  protected readonly fields = this.page.criteria(this.opened.params as Head);
+  protected readonly criteria = signal(startOf(this.fields, this.common));
+  readonly head = computed(() => this.headWith(this.criteria()), { equal: isAlike });
   readonly lineHead = this.head;
   readonly lines = signal<readonly Keyed<Line>[]>([]);
   protected readonly editor = new LineEditor<Head, Line>(this, this.page.columns, this.lines);
@@ -68,7 +63,7 @@ export class ReferenceApply<Head extends StockHead, Criteria extends object, Lin
   }
 
   async selectData(): Promise<void> {
-    const lines = await this.dbhelper.select<Line>(this.page.path, this.page.params(this.criteria()));
+    const lines = await this.dbhelper.select<Line>(this.page.path, requestOf(this.fields, this.criteria()));
     this.lines.set(lines.map(keyed));
   }
 
@@ -97,6 +92,12 @@ export class ReferenceApply<Head extends StockHead, Criteria extends object, Lin
     void this.messageBox.show(message);
   }
 
+  private headWith(criteria: Criteria): Head {
+    const head = this.opened.params as Head;
+    const { posted } = this.page;
+    return posted ? { ...head, [posted]: criteria[posted] } : head;
+  }
+
   private async ticked(): Promise<readonly Keyed<Line>[] | undefined> {
     if (!(await this.editor.areIn())) return undefined;
     const ticked = this.grid().selected();
@@ -109,6 +110,6 @@ export class ReferenceApply<Head extends StockHead, Criteria extends object, Lin
 
 const isAlike = (one: object, other: object): boolean => JSON.stringify(one) === JSON.stringify(other);
 
-export const referenceApplyPage = <Head extends StockHead, Criteria extends object, Line extends DocumentLine>(
-  declaration: ReferenceApplyDeclaration<Head, Criteria, Line>,
+export const referenceApplyPage = <Head extends StockHead, Line extends DocumentLine>(
+  declaration: ReferenceApplyDeclaration<Head, Line>,
 ): DeclaredPage => ({ component: ReferenceApply, declaration });

@@ -11,7 +11,8 @@ import { type Remainder, remainderAllows } from '../document/quantity-checks';
 import type { StockTrade } from '../document/stock-trade';
 import { type StockLine, lotColumn } from '../document/stock-trade-columns';
 import type { StockTradeHead } from '../document/stock-trade-fields';
-import { onePicCriterion, periodCriteria } from '../document-list/criteria';
+import { type Criterion, ofHead, onePicCriterion, periodCriteria } from '../document-list/criteria';
+import type { FormRow } from '../field-form/form-field';
 import type { ReferenceApplyDeclaration } from './reference-apply';
 import type { ReferencePosting } from './reference-posting';
 
@@ -54,12 +55,9 @@ interface SourceDeclaration {
   inWarehouse?: boolean;
 }
 
-/** The new document's head, and what narrows the search besides. */
-type SourceCriteria = StockTradeHead & { state: string; frDate: string; toDate: string };
-
 interface StockTradeSource {
   /** For the page that picks the lines. */
-  lines: Omit<ReferenceApplyDeclaration<StockTradeHead, SourceCriteria, SourceLine>, 'title'>;
+  lines: Omit<ReferenceApplyDeclaration<StockTradeHead, SourceLine>, 'title'>;
   /** For the page that matches them with labels. */
   labels: { source: GridColumn<SourceLine>; posting: ReferencePosting<StockTradeHead, SourceLine> };
 }
@@ -122,24 +120,15 @@ export function stockTradeReference(
       lines: {
         caption: `${word}정보`,
         path,
-        open: (head, common) => ({ ...head, state: state.text, frDate: common.getMonthFirsttDay(), toDate: common.getMonthLasttDay() }),
-        criteria: [
+        criteria: (head) => [
           [
-            { ...given, name: 'bizInfo', label: '사업장', required: true },
-            { name: 'state', label: state.label, control: 'shown' },
+            { ...given, ...ofHead(head, 'bizInfo'), label: '사업장', field: 'BIZ_CD', required: true },
+            { name: 'state', label: state.label, control: 'shown', start: () => state.text },
           ],
           periodCriteria('frDate', 'toDate', `${word}일자`),
-          [{ ...given, name: 'custInfo', label: '거래처' }, onePicCriterion],
-          ...(inWarehouse ? [warehouse] : []),
+          [{ ...given, ...ofHead(head, 'custInfo'), label: '거래처', field: 'CUST_CD' }, onePicCriterion(head)],
+          ...(inWarehouse ? [warehouse(head)] : []),
         ],
-        params: ({ bizInfo, frDate, toDate, custInfo, picInfo, storageInfo, lctInfo }) => ({
-          BIZ_CD: bizInfo.cd,
-          FR_DT: frDate,
-          TO_DT: toDate,
-          CUST_CD: custInfo.cd,
-          PIC_CD: picInfo.cd,
-          ...(inWarehouse && { STORAGE_CD: storageInfo.cd, LCT_CD: lctInfo.cd }),
-        }),
         columns: [
           ...rowColumns,
           numberColumn,
@@ -178,7 +167,7 @@ export function stockTradeReference(
   return { head: { ...entry, head, date, acceptsDate }, source };
 }
 
-const warehouse = [
-  { ...given, name: 'storageInfo', label: '창고' },
-  { ...given, name: 'lctInfo', label: '장소' },
-] as const;
+const warehouse = (head: StockTradeHead): FormRow<Criterion> => [
+  { ...given, ...ofHead(head, 'storageInfo'), label: '창고', field: 'STORAGE_CD' },
+  { ...given, ...ofHead(head, 'lctInfo'), label: '장소', field: 'LCT_CD' },
+];

@@ -1,10 +1,10 @@
-/** The places by which stock is kept, and how the server calls them: "STORAGE" of STORAGE_CD and STORAGE_NM. */
+/** The places by which stock is kept, and the columns with their names. */
 export const stockPlaces = {
-  storageInfo: { kind: 'storage', label: '창고', column: 'STORAGE' },
-  lctInfo: { kind: 'location', label: '장소', column: 'LCT' },
-  factoryInfo: { kind: 'factory', label: '공장', column: 'FACTORY' },
-  prcInfo: { kind: 'process', label: '공정', column: 'PRC' },
-  wksInfo: { kind: 'station', label: '작업장', column: 'WKS' },
+  storageInfo: { kind: 'storage', label: '창고', column: 'STORAGE_NM' },
+  lctInfo: { kind: 'location', label: '장소', column: 'LCT_NM' },
+  factoryInfo: { kind: 'factory', label: '공장', column: 'FACTORY_NM' },
+  prcInfo: { kind: 'process', label: '공정', column: 'PRC_NM' },
+  wksInfo: { kind: 'station', label: '작업장', column: 'WKS_NM' },
 } as const;
 
 export type StockPlace = keyof typeof stockPlaces;

@@ -2,19 +2,15 @@ import { Component, type OnInit, computed, inject, input, signal } from '@angula
 import { type Keyed, keyed } from '../../engine/rows';
 import { CommonService } from '../../services/common-service';
 import { DbHelper } from '../../services/db-helper';
-import type { MultiLookupResult } from '../../services/help-dialog-types';
 import { MessageBox } from '../../services/message-box';
 import { DataGrid } from '../data-grid/data-grid';
 import type { GridColumn } from '../data-grid/grid-column';
 import { positionColumn, shownItem } from '../document/line-columns';
-import { all, defaultBiz, periodCriteria } from '../document-list/criteria';
+import { type Criteria, type Criterion, type CriterionRows, periodCriteria, requestOf, startOf } from '../document-list/criteria';
 import { CriteriaForm } from '../document-list/criteria-form';
-import type { CriterionField } from '../document-list/list-declaration';
-import type { FormRow } from '../field-form/form-field';
 import { placeCriteria } from '../places';
 import { type StockInquiryDeclaration, type StockPlace, stockPlaces } from './stock-inquiry-declaration';
 
-type Criteria = Record<'bizInfo' | StockPlace, MultiLookupResult> & Record<'frDate' | 'toDate' | 'itmNm', string>;
 type StockRow = Record<string, string | number>;
 
 /** The stock of the first places, as many as `depth` says. */
@@ -44,56 +40,43 @@ export class StockList implements OnInit {
   readonly page = input.required<StockInquiryDeclaration>();
   readonly depth = input.required<number>();
 
-  protected readonly criteria = signal<Criteria>({} as Criteria);
+  protected readonly criteria = signal<Criteria>({});
   protected readonly rows = signal<readonly Keyed<StockRow>[]>([]);
   protected readonly fields = computed(() => fieldsOf(this.page().places, this.depth()));
   protected readonly columns = computed(() => columnsOf(this.page().places.slice(0, this.depth())));
 
   ngOnInit(): void {
-    this.criteria.set({
-      ...(Object.fromEntries(Object.keys(stockPlaces).map((place) => [place, all])) as Record<StockPlace, MultiLookupResult>),
-      bizInfo: defaultBiz(),
-      itmNm: '',
-      frDate: this.common.getMonthFirsttDay(),
-      toDate: this.common.getMonthLasttDay(),
-    });
+    this.criteria.set(startOf(this.fields(), this.common));
   }
 
   protected async selectData(): Promise<void> {
-    const { path, places, modes } = this.page();
-    const { bizInfo, frDate, toDate, itmNm, ...chosen } = this.criteria();
-    const rows = await this.dbhelper.select<StockRow>(path, {
-      BIZ_CD: bizInfo.cdlist,
-      FR_DT: frDate,
-      TO_DT: toDate,
-      ...Object.fromEntries(places.map((place) => [`${stockPlaces[place].column}_CD`, chosen[place].cdlist])),
-      ITM_NM: itmNm,
-      GUBUN: modes[this.depth() - 1]!.GUBUN,
-    });
+    const { path, modes } = this.page();
+    const { GUBUN } = modes[this.depth() - 1]!;
+    const rows = await this.dbhelper.select<StockRow>(path, { ...requestOf(this.fields(), this.criteria()), GUBUN });
     this.rows.set(rows.map(keyed));
   }
 }
 
 /** Places beyond the depth are shown, and stay empty. */
-function fieldsOf(places: readonly StockPlace[], depth: number): FormRow<CriterionField<Criteria>>[] {
+function fieldsOf(places: readonly StockPlace[], depth: number): CriterionRows {
   const chain = places.map((place, at) => [place, { ...stockPlaces[place], in: places[at - 1] ?? 'bizInfo' }] as const);
   const { bizInfo, ...inner } = placeCriteria<'bizInfo' | StockPlace>({
     bizInfo: { kind: 'biz', label: '사업장' },
     ...(Object.fromEntries(chain) as Record<StockPlace, never>),
   });
-  const fields = places.map((place, at): CriterionField<Criteria> => ({ ...inner[place], locked: () => at >= depth }));
+  const fields = places.map((place, at): Criterion => ({ ...inner[place], locked: () => at >= depth }));
   const [first, second, third] = fields;
   return [
     [bizInfo],
     periodCriteria('frDate', 'toDate', '일자'),
     ...(third ? ([[first!], [second!, third]] as const) : ([[first!, second!]] as const)),
-    [{ name: 'itmNm', label: '품번/품명/규격', control: 'text' }],
+    [{ name: 'itmNm', label: '품번/품명/규격', field: 'ITM_NM', control: 'text' }],
   ];
 }
 
 const columnsOf = (places: readonly StockPlace[]): GridColumn<StockRow>[] => [
   positionColumn,
-  ...places.map((place) => ({ field: `${stockPlaces[place].column}_NM`, header: stockPlaces[place].label })),
+  ...places.map((place) => ({ field: stockPlaces[place].column, header: stockPlaces[place].label })),
   ...shownItem,
   { field: 'BGN_QTY', header: '기초수량', type: 'Quantity', width: 75 },
   { field: 'IN_QTY', header: '입고수량', type: 'Quantity', width: 75 },

@@ -2,7 +2,7 @@ import { systemAlert } from '../../device/system-alert';
 import { type CountedLine, countColumns } from '../../families/document/count-columns';
 import type { LineColumn } from '../../families/document/document-declaration';
 import { projectColumn } from '../../families/document/line-columns';
-import { storedQuantityAllows } from '../../families/document/quantity-checks';
+import { quantityCheck, storedQuantityAllows } from '../../families/document/quantity-checks';
 import { hasLots } from '../../families/document/stock-booking';
 import { exact, numberOf } from '../../services/amount-calc';
 import { ApiPaths } from '../../services/api-paths';
@@ -33,18 +33,18 @@ export const hasFixedItem = ({ PS_TYPE, QC_REF_YN }: ResultLine): boolean => PS_
 
 /** A saved line may grow by what its sales order has left, and never falls below what was inspected. */
 const quantityAllowed = storedQuantityAllows(
-  {
+  quantityCheck({
     path: ApiPaths.PD_INV.PD_MFG_QTY_CHECK,
+    reply: ['QTY_SUM', 'SO_NO', 'SO_QTY', 'PE_QTY', 'PN_QTY', 'PS_QTY', 'Q6_QTY'],
     rules: [
       [
-        ({ text, quantity }, entered) =>
-          text('SO_NO') !== '' &&
-          exact(entered - quantity('QTY_SUM')) > exact(quantity('SO_QTY') - quantity('PE_QTY') - quantity('PN_QTY') - quantity('PS_QTY')),
+        ({ SO_NO, QTY_SUM, SO_QTY, PE_QTY, PN_QTY, PS_QTY }, entered) =>
+          SO_NO !== '' && exact(entered - QTY_SUM) > exact(SO_QTY - PE_QTY - PN_QTY - PS_QTY),
         '실적수량이 적용된 적용가능 수주수량보다 큽니다.',
       ],
-      [({ quantity }, entered) => entered < quantity('Q6_QTY'), '실적수량이 적용된 실적검사수량보다 작습니다.'],
+      [({ Q6_QTY }, entered) => entered < Q6_QTY, '실적수량이 적용된 실적검사수량보다 작습니다.'],
     ],
-  },
+  }),
   (head: ResultHead) => ({ PS_NO: head.psNo }),
   systemAlert,
 );

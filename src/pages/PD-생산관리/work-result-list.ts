@@ -1,21 +1,24 @@
 import type { GridColumn } from '../../families/data-grid/grid-column';
+import { stateCriterion } from '../../families/document-list/criteria';
 import { dateFormatter } from '../../services/grid-helper';
 import { handlingKinds } from './result-head';
 import { type WorkResultRow, workResult } from './work-result';
 import { workSearch } from './work-search';
 
 /** Edit list and inquiry search alike, but that what is edited belongs to one process. */
-export function workResultSearch({ ofProcess }: { ofProcess: boolean }) {
-  const state = { name: 'psSec', field: 'PS_SEC', label: '실적처리', states: handlingKinds } as const;
-  const search = workSearch({ from: 'frPsDate', to: 'toPsDate', date: '실적일자', state, ofProcess });
-  return {
-    ...search,
-    params: (criteria: Parameters<typeof search.params>[0]) => ({ ...search.params(criteria), GUBUN: 'HEAD' }),
+export const workResultSearch = ({ ofProcess }: { ofProcess: boolean }) =>
+  ({
+    criteria: workSearch({
+      from: 'frPsDate',
+      to: 'toPsDate',
+      date: '실적일자',
+      state: stateCriterion('psSec', '실적처리', 'PS_SEC', handlingKinds),
+      ofProcess,
+    }),
     caption: '실적정보',
     path: workResult.paths.select,
     alerts: { refusal: 'messageBox', done: 'messageBox' },
-  } as const;
-}
+  }) as const;
 
 export const workResultListColumns: readonly GridColumn<WorkResultRow>[] = [
   { field: 'PS_NO', header: '실적번호', width: 105, align: 'center' },

@@ -1,5 +1,5 @@
 import { check, confirm, exclude } from '../../engine/delete-flow';
-import { notBelow } from '../../families/document/quantity-checks';
+import { notBelow, quantityCheck } from '../../families/document/quantity-checks';
 import { tradeList } from '../../families/document-list/trade-list';
 import { type OrderLine, tradeOrder } from '../../families/document/trade-order';
 import { exact } from '../../services/amount-calc';
@@ -39,21 +39,19 @@ export const purchaseOrder = tradeOrder({
   deleted: '삭제되었습니다',
   inspections: 'PO_QC_YN',
   edit: {
-    quantity: {
+    quantity: quantityCheck({
       path: ApiPaths.PUR.PO_QTY_CHECK,
+      reply: ['REF_PO_NO', 'REF_PO_REQ_NO', 'PO_QTY', 'APL_PUR_QTY', 'R2_QTY', 'R5_QTY', 'REF_QTY_CAL'],
       rules: [
+        [({ REF_PO_NO, APL_PUR_QTY }, entered) => REF_PO_NO !== '' && entered < APL_PUR_QTY, '발주수량이 매입참조된 수량보다 작습니다.'],
         [
-          ({ text, quantity }, entered) => text('REF_PO_NO') !== '' && entered < quantity('APL_PUR_QTY'),
-          '발주수량이 매입참조된 수량보다 작습니다.',
-        ],
-        [
-          ({ text, quantity }, entered) => text('REF_PO_REQ_NO') !== '' && quantity('REF_QTY_CAL') < exact(entered - quantity('PO_QTY')),
+          ({ REF_PO_REQ_NO, REF_QTY_CAL, PO_QTY }, entered) => REF_PO_REQ_NO !== '' && REF_QTY_CAL < exact(entered - PO_QTY),
           '발주수량이 발주요청수량보다 큽니다.',
         ],
         notBelow('R2_QTY', '발주수량이 입고검사의뢰수량보다 작습니다.'),
         notBelow('R5_QTY', '발주수량이 수입검사의뢰수량보다 작습니다.'),
       ],
-    },
+    }),
     refusals: 'systemAlert',
   },
 });

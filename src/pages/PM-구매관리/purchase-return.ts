@@ -1,5 +1,5 @@
 import { stockTradeList } from '../../families/document-list/stock-trade-list';
-import { beyondSource } from '../../families/document/quantity-checks';
+import { beyondSource, quantityCheck } from '../../families/document/quantity-checks';
 import { stockTrade } from '../../families/document/stock-trade';
 import { stockTradeReference } from '../../families/reference-apply/stock-trade-reference';
 import { ApiPaths, documentPaths } from '../../services/api-paths';
@@ -31,10 +31,11 @@ export const purchaseReturn = stockTrade({
   sources: ['PUR_NO'],
   hasDueDate: false,
   edit: {
-    quantity: {
+    quantity: quantityCheck({
       path: ApiPaths.PUR.PUR_RTN_QTY_CHECK,
+      reply: ['PUR_NO', 'RTN_QTY', 'PUR_QTY_RED'],
       rules: [beyondSource({ source: 'PUR_NO', left: 'PUR_QTY_RED', taken: 'RTN_QTY', message: '반품수량이 참조한 매입수량보다 큽니다.' })],
-    },
+    }),
   },
 });
 
@@ -48,7 +49,7 @@ export const receivedLines = purchaseReturnReference.source({
   names: { number: 'PUR_NO', date: 'PUR_DT', line: 'PUR_ITM_LINE_NO' },
   remark: 'M_ETC1',
   path: ApiPaths.PUR.PUR_RTN_PUR_REF_SELECT,
-  remainder: { path: ApiPaths.PUR.PUR_RTN_PUR_REF_QTY_CHECK, left: ({ quantity }) => quantity('PUR_QTY') - quantity('RTN_QTY') },
+  remainder: { path: ApiPaths.PUR.PUR_RTN_PUR_REF_QTY_CHECK, left: ['PUR_QTY', 'RTN_QTY'] },
   lots: 'IN',
 });
 

@@ -1,5 +1,5 @@
 import { stockTradeList } from '../../families/document-list/stock-trade-list';
-import { beyondSource } from '../../families/document/quantity-checks';
+import { beyondSource, quantityCheck } from '../../families/document/quantity-checks';
 import { stockTrade } from '../../families/document/stock-trade';
 import { stockTradeReference } from '../../families/reference-apply/stock-trade-reference';
 import { ApiPaths, documentPaths } from '../../services/api-paths';
@@ -24,25 +24,22 @@ export const receipt = stockTrade({
   isHeld: (line) => line.RTN_YN === '1',
   hasDueDate: true,
   edit: {
-    quantity: {
+    quantity: quantityCheck({
       path: ApiPaths.PUR.PUR_QTY_CHECK,
+      reply: ['PO_NO', 'Q2_NO', 'FP_NO', 'PUR_NO', 'PUR_QTY', 'PO_QTY_RED', 'Q2_QTY_RED', 'FP_QTY_RED', 'RTN_QTY'],
       rules: [
         beyondSource({
           source: 'PO_NO',
+          unless: 'Q2_NO',
           left: 'PO_QTY_RED',
           taken: 'PUR_QTY',
           message: '매입수량이 참조한 발주수량보다 큽니다.',
-          // An inspection counts before the order that it came from.
-          applies: ({ text }) => text('Q2_NO') === '',
         }),
-        [
-          ({ text, quantity }, entered) => text('PUR_NO') !== '' && entered < quantity('RTN_QTY'),
-          '매입수량이 참조된 반품수량보다 작습니다.',
-        ],
+        [({ PUR_NO, RTN_QTY }, entered) => PUR_NO !== '' && entered < RTN_QTY, '매입수량이 참조된 반품수량보다 작습니다.'],
         beyondSource({ source: 'Q2_NO', left: 'Q2_QTY_RED', taken: 'PUR_QTY', message: '매입수량이 참조한 검사수량보다 큽니다.' }),
         beyondSource({ source: 'FP_NO', left: 'FP_QTY_RED', taken: 'PUR_QTY', message: '매입수량이 참조한 구매수량보다 큽니다.' }),
       ],
-    },
+    }),
     vatInclude: (line) => line.RTN_YN !== '1' && !line.PO_NO && !line.Q2_NO,
   },
 });
@@ -55,10 +52,7 @@ export const openOrders = receiptReference.source({
   names: { number: 'PO_NO', date: 'PO_DT', line: 'PO_ITM_LINE_NO' },
   remark: 'MEMO',
   path: ApiPaths.PUR.PUR_PO_REF_SELECT,
-  remainder: {
-    path: ApiPaths.PUR.PUR_PO_REF_QTY_CHECK,
-    left: ({ quantity }) => quantity('PO_QTY') - quantity('APL_PUR_QTY') - quantity('R2_QTY') - quantity('R5_QTY'),
-  },
+  remainder: { path: ApiPaths.PUR.PUR_PO_REF_QTY_CHECK, left: ['PO_QTY', 'APL_PUR_QTY', 'R2_QTY', 'R5_QTY'] },
   lots: 'IN',
 });
 
@@ -69,7 +63,7 @@ export const passedInspections = receiptReference.source({
   names: { number: 'Q2_NO', date: 'Q2_DT', line: 'Q2_LINE_NO' },
   remark: 'MEMO',
   path: ApiPaths.PUR.PUR_QC_REF_SELECT,
-  remainder: { path: ApiPaths.PUR.PUR_QC_REF_QTY_CHECK, left: ({ quantity }) => quantity('REF_QTY_CAL') },
+  remainder: { path: ApiPaths.PUR.PUR_QC_REF_QTY_CHECK, left: ['REF_QTY_CAL'] },
   lots: 'IN',
   inWarehouse: true,
 });

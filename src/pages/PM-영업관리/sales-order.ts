@@ -1,5 +1,5 @@
 import { check, confirm, exclude } from '../../engine/delete-flow';
-import { notBelow } from '../../families/document/quantity-checks';
+import { notBelow, quantityCheck } from '../../families/document/quantity-checks';
 import { tradeList } from '../../families/document-list/trade-list';
 import { type OrderHead, type OrderLine, tradeOrder } from '../../families/document/trade-order';
 import { exact } from '../../services/amount-calc';
@@ -45,11 +45,12 @@ export const salesOrder = tradeOrder({
   },
   inspections: 'SO_QC_YN',
   edit: {
-    quantity: {
+    quantity: quantityCheck({
       path: ApiPaths.SALES.SO_QTY_CHECK,
+      reply: ['EST_NO', 'SO_QTY', 'REF_QTY_CAL', 'APL_SALES_QTY', 'LC_QTY', 'RS_REQ_QTY', 'PN_QTY', 'PE_QTY', 'PS_QTY', 'R1_QTY', 'R4_QTY'],
       rules: [
         [
-          ({ text, quantity }, entered) => text('EST_NO') !== '' && quantity('REF_QTY_CAL') < exact(entered - quantity('SO_QTY')),
+          ({ EST_NO, REF_QTY_CAL, SO_QTY }, entered) => EST_NO !== '' && REF_QTY_CAL < exact(entered - SO_QTY),
           '수주수량이 참조한 견적수량보다 큽니다.',
         ],
         notBelow('APL_SALES_QTY', '수주수량이 참조된 매출적용수량보다 작습니다.'),
@@ -61,7 +62,7 @@ export const salesOrder = tradeOrder({
         notBelow('R1_QTY', '수주수량이 출고검사의뢰수량보다 작습니다.'),
         notBelow('R4_QTY', '수주수량이 수출검사의뢰수량보다 작습니다.'),
       ],
-    },
+    }),
     afterPrice: 'price',
   },
 });

@@ -1,5 +1,5 @@
 import { stockTradeList } from '../../families/document-list/stock-trade-list';
-import { beyondSource } from '../../families/document/quantity-checks';
+import { beyondSource, quantityCheck } from '../../families/document/quantity-checks';
 import { stockTrade } from '../../families/document/stock-trade';
 import { stockTradeReference } from '../../families/reference-apply/stock-trade-reference';
 import { ApiPaths, documentPaths } from '../../services/api-paths';
@@ -33,13 +33,14 @@ export const salesReturn = stockTrade({
   inspections: 'RTN_QC_YN',
   hasDueDate: false,
   edit: {
-    quantity: {
+    quantity: quantityCheck({
       path: ApiPaths.SALES.SALES_RTN_QTY_CHECK,
+      reply: ['SALES_NO', 'RTN_QTY', 'SALES_QTY_RED', 'R3_QTY'],
       rules: [
         beyondSource({ source: 'SALES_NO', left: 'SALES_QTY_RED', taken: 'RTN_QTY', message: '반품수량이 참조한 매출수량보다 큽니다.' }),
-        [({ quantity }, entered) => quantity('R3_QTY') > entered, '반품수량이 참조된 재고검사의뢰수량보다 작습니다.'],
+        [({ R3_QTY }, entered) => R3_QTY > entered, '반품수량이 참조된 재고검사의뢰수량보다 작습니다.'],
       ],
-    },
+    }),
     afterPrice: 'price',
   },
 });
@@ -52,7 +53,7 @@ export const shippedLines = salesReturnReference.source({
   names: { number: 'SALES_NO', date: 'SALES_DT', line: 'SALES_ITM_LINE_NO' },
   remark: 'M_ETC1',
   path: ApiPaths.SALES.SALES_RTN_SALES_REF_SELECT,
-  remainder: { path: ApiPaths.SALES.SALES_RTN_SALES_REF_QTY_CHECK, left: ({ quantity }) => quantity('SALES_QTY') - quantity('RTN_QTY') },
+  remainder: { path: ApiPaths.SALES.SALES_RTN_SALES_REF_QTY_CHECK, left: ['SALES_QTY', 'RTN_QTY'] },
   lots: 'IN',
 });
 

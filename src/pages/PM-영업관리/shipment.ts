@@ -1,15 +1,15 @@
 import { stockTradeList } from '../../families/document-list/stock-trade-list';
-import { type StoredQuantities, beyondSource, notBelow } from '../../families/document/quantity-checks';
+import { beyondSource, notBelow, quantityCheck } from '../../families/document/quantity-checks';
 import { stockTrade } from '../../families/document/stock-trade';
 import { stockTradeReference } from '../../families/reference-apply/stock-trade-reference';
 import { ApiPaths, documentPaths } from '../../services/api-paths';
 import { EnvSettings } from '../../services/env-settings';
 
-/** Which documents bound a shipment is the company's choice. An inspection counts before the order that it came from. */
+/** Which documents bound a shipment is the company's choice. */
 const isBoundBy =
   (...codes: string[]) =>
-  ({ text }: StoredQuantities): boolean =>
-    codes.includes(EnvSettings.EST_SO_REF_YN) && text('Q1_NO') === '';
+  (): boolean =>
+    codes.includes(EnvSettings.EST_SO_REF_YN);
 
 export const shipment = stockTrade({
   side: 'sales',
@@ -38,12 +38,25 @@ export const shipment = stockTrade({
   isHeld: (line) => line.RTN_YN === '1',
   hasDueDate: true,
   edit: {
-    quantity: {
+    quantity: quantityCheck({
       path: ApiPaths.SALES.SALES_QTY_CHECK,
+      reply: [
+        'SALES_QTY',
+        'RTN_QTY',
+        'EST_NO',
+        'SO_NO',
+        'Q1_NO',
+        'FO_NO',
+        'REF_EST_QTY_RED',
+        'REF_SO_QTY_RED',
+        'REF_Q1_QTY_RED',
+        'REF_FO_QTY_RED',
+      ],
       rules: [
         notBelow('RTN_QTY', '매출수량이 참조된 반품수량보다 작습니다.'),
         beyondSource({
           source: 'SO_NO',
+          unless: 'Q1_NO',
           left: 'REF_SO_QTY_RED',
           taken: 'SALES_QTY',
           message: '참조한 수주수량보다 매출수량이 더 큽니다.',
@@ -51,6 +64,7 @@ export const shipment = stockTrade({
         }),
         beyondSource({
           source: 'EST_NO',
+          unless: 'Q1_NO',
           left: 'REF_EST_QTY_RED',
           taken: 'SALES_QTY',
           message: '참조한 견적수량보다 매출수량이 더 큽니다.',
@@ -59,7 +73,7 @@ export const shipment = stockTrade({
         beyondSource({ source: 'Q1_NO', left: 'REF_Q1_QTY_RED', taken: 'SALES_QTY', message: '참조한 검사수량보다 매출수량이 더 큽니다.' }),
         beyondSource({ source: 'FO_NO', left: 'REF_FO_QTY_RED', taken: 'SALES_QTY', message: '매출수량이 참조한 주문수량보다 더 큽니다.' }),
       ],
-    },
+    }),
     vatInclude: (line) => line.RTN_YN !== '1',
     afterPrice: 'price',
   },
@@ -73,10 +87,7 @@ export const openOrders = shipmentReference.source({
   names: { number: 'SO_NO', date: 'SO_DT', line: 'SO_ITM_LINE_NO' },
   remark: 'MEMO',
   path: ApiPaths.SALES.SALES_SO_REF_SELECT,
-  remainder: {
-    path: ApiPaths.SALES.SALES_SO_REF_QTY_CHECK,
-    left: ({ quantity }) => quantity('SO_QTY') - quantity('APL_SALES_QTY') - quantity('R1_QTY') - quantity('R4_QTY'),
-  },
+  remainder: { path: ApiPaths.SALES.SALES_SO_REF_QTY_CHECK, left: ['SO_QTY', 'APL_SALES_QTY', 'R1_QTY', 'R4_QTY'] },
   lots: 'OUT',
 });
 
@@ -87,7 +98,7 @@ export const passedInspections = shipmentReference.source({
   names: { number: 'Q1_NO', date: 'Q1_DT', line: 'Q1_LINE_NO' },
   remark: 'MEMO',
   path: ApiPaths.SALES.SALES_QC_REF_SELECT,
-  remainder: { path: ApiPaths.SALES.SALES_QC_REF_QTY_CHECK, left: ({ quantity }) => quantity('REF_QTY_CAL') },
+  remainder: { path: ApiPaths.SALES.SALES_QC_REF_QTY_CHECK, left: ['REF_QTY_CAL'] },
   lots: 'OUT',
   inWarehouse: true,
 });

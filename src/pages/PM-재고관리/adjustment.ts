@@ -8,6 +8,7 @@ import { type StockDocumentHead, costedColumns, stockDocument } from '../../fami
 import { stockPlaces } from '../../families/document/stock-head';
 import { type StockMonths, stockMonths } from '../../families/document/stock-months';
 import { userIaKind, userStorage } from '../../families/document/user-defaults';
+import { stateCriterion } from '../../families/document-list/criteria';
 import { stockDocumentList } from '../../families/document-list/stock-document-list';
 import type { FormRow } from '../../families/field-form/form-field';
 import { ApiPaths, documentPaths } from '../../services/api-paths';
@@ -131,7 +132,7 @@ export const savedAdjustment = {
 export const adjustmentList = stockDocumentList(adjustment, {
   caption: '재고조정정보',
   date: { field: 'IA_DT', from: 'frIaDate', to: 'toIaDate' },
-  state: { name: 'iaSec', field: 'IA_SEC', label: '조정구분', states: Object.entries(directions).reverse() },
+  state: stateCriterion('iaSec', '조정구분', 'IA_SEC', Object.entries(directions).reverse()),
   columns: [
     { field: 'STORAGE_NM', header: '창고' },
     { field: 'LCT_NM', header: '장소' },

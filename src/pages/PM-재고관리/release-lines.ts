@@ -1,7 +1,7 @@
 import { type Count, type CountedLine, countAllows, countColumns, countedItem, scannedGoods } from '../../families/document/count-columns';
 import type { DocumentTab, DocumentTools, LineColumn, SheetDeclaration } from '../../families/document/document-declaration';
 import { itemColumns, projectColumn, rowColumns } from '../../families/document/line-columns';
-import { type QuantityRule, storedQuantityAllows } from '../../families/document/quantity-checks';
+import { quantityCheck, storedQuantityAllows } from '../../families/document/quantity-checks';
 import { bookedLotColumn, goodsIn } from '../../families/document/stock-booking';
 import { exact, numberOf } from '../../services/amount-calc';
 import { ApiPaths } from '../../services/api-paths';
@@ -30,33 +30,38 @@ const onlyFor = (allowed: (line: ReleaseLine) => boolean, column: Column): Colum
   usable: (line, head) => allowed(line) && (column.usable?.(line, head) ?? true),
 });
 
-/** A line may grow by what is left of the request that it was made from. */
-const beyondRequest: QuantityRule = [
-  ({ quantity }, entered) =>
-    exact(entered - quantity('OLD_CPT_QTY') - quantity('OLD_CCS_QTY') - quantity('OLD_DFT_QTY')) > quantity('REF_POSS_QTY'),
-  '출고수량이 적용한 청구수량보다 큽니다.',
-];
-
 /** In a plan each quantity has a rest of its own, less than nothing where the plan was cut afterwards. */
 const planned = {
   CPT_QTY: { left: 'CPT_POSS_QTY', word: '양품' },
   CCS_QTY: { left: 'CSS_POSS_QTY', word: '특채' },
   DFT_QTY: { left: 'DFT_POSS_QTY', word: '불량' },
 } as const;
-const beyondPlan = (line: ReleaseLine, field: Count): QuantityRule => {
-  const { left, word } = planned[field];
-  return [
-    ({ quantity }) => exact(numberOf(line[field]) - quantity(`OLD_${field}`)) > quantity(left),
-    `출고${word}수량이 적용한 투입${word}수량보다 큽니다.`,
-  ];
+
+/** A line may grow by what is left of the request or the plan that it was made from. */
+const sourceCheck = (line: ReleaseLine, changed: Count) => {
+  const { left, word } = planned[changed];
+  return quantityCheck({
+    path: ApiPaths.PM_INV.PD_REL_QTY_CHECK,
+    reply: ['OLD_CPT_QTY', 'OLD_CCS_QTY', 'OLD_DFT_QTY', 'REF_POSS_QTY', 'CPT_POSS_QTY', 'CSS_POSS_QTY', 'DFT_POSS_QTY'],
+    rules: [
+      line.MF_TYPE === '4'
+        ? [
+            (told) => exact(numberOf(line[changed]) - told[`OLD_${changed}`]) > told[left],
+            `출고${word}수량이 적용한 투입${word}수량보다 큽니다.`,
+          ]
+        : [
+            ({ OLD_CPT_QTY, OLD_CCS_QTY, OLD_DFT_QTY, REF_POSS_QTY }, entered) =>
+              exact(entered - OLD_CPT_QTY - OLD_CCS_QTY - OLD_DFT_QTY) > REF_POSS_QTY,
+            '출고수량이 적용한 청구수량보다 큽니다.',
+          ],
+    ],
+  });
 };
 
 async function sourceAllows(page: DocumentTools<ReleaseFields>, line: ReleaseLine, changed: ReleaseLine, entered: Count): Promise<boolean> {
   if (isByHand(line)) return true;
-  const rules = [line.MF_TYPE === '4' ? beyondPlan(changed, entered) : beyondRequest];
-  const check = { path: ApiPaths.PM_INV.PD_REL_QTY_CHECK, rules };
   const key = ({ mfNo }: ReleaseFields) => ({ MF_NO: mfNo, MF_TYPE: line.MF_TYPE });
-  return storedQuantityAllows(check, key)(page, line, numberOf(changed.QTY_SUM));
+  return storedQuantityAllows(sourceCheck(changed, entered), key)(page, line, numberOf(changed.QTY_SUM));
 }
 
 const noStation = { WKS_CD: '', WKS_NM: '' };

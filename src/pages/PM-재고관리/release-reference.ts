@@ -2,7 +2,7 @@ import { byCode, notNumbered } from '../../engine/reply-table';
 import type { GridColumn } from '../../families/data-grid/grid-column';
 import { type CountedLine, countOf } from '../../families/document/count-columns';
 import { rowColumns, shownItem } from '../../families/document/line-columns';
-import { onePicCriterion, periodCriteria } from '../../families/document-list/criteria';
+import { ofHead, onePicCriterion, periodCriteria } from '../../families/document-list/criteria';
 import type { ReferenceApplyDeclaration, SourceColumn } from '../../families/reference-apply/reference-apply';
 import type { ReferencePosting } from '../../families/reference-apply/reference-posting';
 import { ApiPaths } from '../../services/api-paths';
@@ -60,13 +60,6 @@ export const releasePosting = (MF_TYPE: '1' | '4', quantity: 'CPT_QTY' | 'QTY_SU
 export const requestNumber: GridColumn<WantedLine> = { field: 'MQ_NO', header: '청구번호', width: 112, align: 'center' };
 export const planNumber: GridColumn<WantedLine> = { field: 'PI_NO', header: '투입번호', width: 112, align: 'center' };
 
-/** The release's head, and what narrows the search besides. */
-interface WantedCriteria extends ReleaseFields {
-  state: string;
-  frDate: string;
-  toDate: string;
-}
-
 interface Wanted {
   number: GridColumn<WantedLine>;
   date: { field: 'MQ_DT' | 'PI_DT'; header: string };
@@ -76,31 +69,32 @@ interface Wanted {
   quantities: readonly SourceColumn<ReleaseFields, WantedLine>[];
 }
 
-type Page = ReferenceApplyDeclaration<ReleaseFields, WantedCriteria, WantedLine>;
+type Page = ReferenceApplyDeclaration<ReleaseFields, WantedLine>;
 
-const unit = { name: 'bizInfo', label: '사업장', control: 'shown', required: true } as const;
+const given = { control: 'shown', required: true } as const;
 
 /** What the pages that pick a release's lines have in common. Where the goods leave from can still be chosen there. */
 export const wantedLines = ({ number, date, remark, state, quantities }: Wanted): Omit<Page, 'title' | 'caption' | 'path' | 'posting'> => ({
-  open: (head, common) => ({ ...head, state: state?.text ?? '', frDate: common.getMonthFirsttDay(), toDate: common.getMonthLasttDay() }),
-  criteria: [
-    state ? [unit, { name: 'state', label: state.label, control: 'shown' }] : [unit],
-    periodCriteria('frDate', 'toDate', date.header),
-    [
-      { name: 'storageInfo', label: '창고', control: 'shown', required: true },
-      {
-        name: 'lctInfo',
-        label: '장소',
-        control: 'lookup',
-        clearable: true,
-        setting: 'LCT_YN',
-        lookup: (controlhelper, { bizInfo, storageInfo }) => controlhelper.SetLctDialog(bizInfo.cd, storageInfo.cd),
-      },
-    ],
-    [onePicCriterion],
-  ],
-  params: ({ bizInfo, frDate, toDate, picInfo }) => ({ BIZ_CD: bizInfo.cd, FR_DT: frDate, TO_DT: toDate, PIC_CD: picInfo.cd }),
-  posted: ({ lctInfo }) => ({ lctInfo }),
+  criteria: (head) => {
+    const unit = { ...given, ...ofHead(head, 'bizInfo'), label: '사업장', field: 'BIZ_CD' };
+    return [
+      state ? [unit, { name: 'state', label: state.label, control: 'shown', start: () => state.text }] : [unit],
+      periodCriteria('frDate', 'toDate', date.header),
+      [
+        { ...given, ...ofHead(head, 'storageInfo'), label: '창고' },
+        {
+          ...ofHead(head, 'lctInfo'),
+          label: '장소',
+          control: 'lookup',
+          clearable: true,
+          setting: 'LCT_YN',
+          lookup: (controlhelper) => controlhelper.SetLctDialog(head.bizInfo.cd, head.storageInfo.cd),
+        },
+      ],
+      [onePicCriterion(head)],
+    ];
+  },
+  posted: 'lctInfo',
   columns: [
     ...rowColumns,
     number,

@@ -7,6 +7,7 @@ import { type StockDocumentHead, stockDocument } from '../../families/document/s
 import { stockPlaces } from '../../families/document/stock-head';
 import { ofBothBooks, stockMonths } from '../../families/document/stock-months';
 import { userFactory, userProcess, userStorage } from '../../families/document/user-defaults';
+import { stateCriterion } from '../../families/document-list/criteria';
 import { stockDocumentList } from '../../families/document-list/stock-document-list';
 import { headPlaces } from '../../families/places';
 import { ApiPaths, documentPaths } from '../../services/api-paths';
@@ -143,7 +144,7 @@ export const releaseHead: Omit<HeadDeclaration<ReleaseFields>, 'headMissing'> = 
 export const releaseList = stockDocumentList(release, {
   caption: '생산자재출고정보',
   date: { field: 'MF_DT', from: 'frPdRelDate', to: 'toPdRelDate' },
-  state: { name: 'mfSec', field: 'MF_SEC', label: '출고분류', states: releaseKinds },
+  state: stateCriterion('mfSec', '출고분류', 'MF_SEC', releaseKinds),
   columns: [
     { field: 'STORAGE_NM', header: '창고' },
     { field: 'LCT_NM', header: '장소' },

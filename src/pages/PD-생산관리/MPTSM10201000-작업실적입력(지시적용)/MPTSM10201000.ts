@@ -5,6 +5,7 @@ import { type Keyed, keyed, sameRow } from '../../../engine/rows';
 import { DataGrid } from '../../../families/data-grid/data-grid';
 import type { GridCell, GridColumn } from '../../../families/data-grid/grid-column';
 import { rowColumns, shownItem } from '../../../families/document/line-columns';
+import { requestOf, startOf, stateCriterion } from '../../../families/document-list/criteria';
 import { CriteriaForm } from '../../../families/document-list/criteria-form';
 import { MenuHeader } from '../../../families/menu-header/menu-header';
 import { PageServices } from '../../../families/page-services';
@@ -62,15 +63,15 @@ export class MPTSM10201000 extends PageServices {
   private readonly lifetime = inject(DestroyRef);
   private readonly grid = viewChild.required<DataGrid<Step>>(DataGrid);
 
-  protected readonly search = workSearch({
+  protected readonly fields = workSearch({
     from: 'frPdDate',
     to: 'toPdDate',
     date: '지시일자',
-    state: { name: 'proSt', field: 'PRO_ST', label: '지시상태', states: stepStates },
+    state: stateCriterion('proSt', '지시상태', 'PRO_ST', stepStates),
     ofProcess: true,
   });
   protected readonly columns = columns;
-  protected readonly criteria = signal(this.search.open(this.common));
+  protected readonly criteria = signal(startOf(this.fields, this.common));
   protected readonly steps = signal<readonly Step[]>([]);
 
   /** Other criteria, other steps: the list is emptied until the next search. */
@@ -79,7 +80,7 @@ export class MPTSM10201000 extends PageServices {
   }
 
   async selectData(): Promise<void> {
-    const steps = await this.dbhelper.select<WorkOrderStep>(ApiPaths.PD_INV.PD_MFG_PD_SELECT, this.search.params(this.criteria()));
+    const steps = await this.dbhelper.select<WorkOrderStep>(ApiPaths.PD_INV.PD_MFG_PD_SELECT, requestOf(this.fields, this.criteria()));
     this.steps.set(steps.map(keyed));
   }
 

@@ -3,7 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { type Keyed, keyed } from '../../../engine/rows';
 import { DataGrid } from '../../../families/data-grid/data-grid';
 import type { GridColumn } from '../../../families/data-grid/grid-column';
-import { periodCriteria } from '../../../families/document-list/criteria';
+import { periodCriteria, requestOf, startOf } from '../../../families/document-list/criteria';
 import { CriteriaForm } from '../../../families/document-list/criteria-form';
 import { MenuHeader } from '../../../families/menu-header/menu-header';
 import { ApiPaths } from '../../../services/api-paths';
@@ -33,7 +33,7 @@ export class MPMMS1011000 {
   protected readonly grid = viewChild.required<DataGrid<Keyed<SerialSlipLine>>>(DataGrid);
 
   protected readonly fields = [periodCriteria('frDate', 'toDate', '조회기간')];
-  protected readonly criteria = signal({ frDate: this.common.getMonthFirsttDay(), toDate: this.common.getMonthLasttDay() });
+  protected readonly criteria = signal(startOf(this.fields, this.common));
   protected readonly columns = columnsOf(this.kind.colName);
   protected readonly lines = signal<readonly Keyed<SerialSlipLine>[]>([]);
 
@@ -42,11 +42,9 @@ export class MPMMS1011000 {
   }
 
   async selectData(): Promise<void> {
-    const { frDate, toDate } = this.criteria();
     const lines = await this.dbhelper.select<SerialSlipLine>(ApiPaths.PM_INV.PM_SERIAL_SELECT, {
       BIZ_CD: EnvSettings.USER_DEFAULT.BIZ_CD ?? '',
-      FR_DT: frDate,
-      TO_DT: toDate,
+      ...requestOf(this.fields, this.criteria()),
       GUBUN: this.gubunParam,
     });
     this.lines.set(lines.map(keyed));

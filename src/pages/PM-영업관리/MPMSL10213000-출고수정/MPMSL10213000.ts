@@ -1,3 +1,4 @@
+import { bizCriterion } from '../../../families/document-list/criteria';
 import { listPage } from '../../../families/document-list/document-list';
 import { shipmentList } from '../shipment';
 import { printShipments } from '../shipment-statement';
@@ -9,6 +10,6 @@ export const MPMSL10213000 = listPage({
   detail: 'MPMSL10213100',
   actions: [
     ...shipmentList.edit.actions,
-    { label: '프린트', shown: isReceiptPrintCustomer, run: (list) => printShipments(list.ticked(), list.criteria().bizInfo.nm, list) },
+    { label: '프린트', shown: isReceiptPrintCustomer, run: (list) => printShipments(list.ticked(), list.chosen(bizCriterion), list) },
   ],
 });

@@ -8,7 +8,7 @@ import { type WantedLine, releasePosting, requestNumber, wantedLines } from '../
 const accepts = remainderAllows<WantedLine>({
   path: ApiPaths.PM_INV.PD_REL_MQ_REF_QTY_CHECK,
   key: (line) => ({ MQ_NO: line.MQ_NO, ITM_LINE_NO: line.MQ_LINE_NO }),
-  left: ({ quantity }) => quantity('REF_QTY_CAL'),
+  left: ['REF_QTY_CAL'],
   message: '적용청구수량이 청구잔량보다 큽니다.',
 });
 

@@ -11,7 +11,7 @@ const planAllows = (field: string, word: string) =>
   remainderAllows<WantedLine>({
     path: ApiPaths.PM_INV.PD_REL_PI_REF_QTY_CHECK,
     key: (line) => ({ PI_NO: line.PI_NO, ITM_LINE_NO: line.PI_LINE_NO }),
-    left: ({ quantity }) => quantity(`${field}_RED`),
+    left: [`${field}_RED`],
     message: `적용${word}잔량이 투입${word}보다 큽니다.`,
   });
 const words: Readonly<Record<string, string>> = { CPT_QTY: '양품', CCS_QTY: '특채', DFT_QTY: '불량' };
