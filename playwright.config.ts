@@ -3,6 +3,7 @@ import { chromiumPath } from './tools/browser.ts';
 
 export default defineConfig({
   testDir: 'e2e',
+  globalSetup: './e2e/build-client.ts',
   outputDir: 'test-results/journeys',
   fullyParallel: true,
   // A journey is as long as its user's, and the machine may be busy.

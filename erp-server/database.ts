@@ -15,14 +15,15 @@ export class Database {
   private readonly connection: DatabaseSync;
   private readonly statements = new Map<string, StatementSync>();
 
-  /** A file that an older schema wrote is put aside, so that a demo always starts. */
-  constructor(file: string | undefined, schema: string) {
-    const version = createHash('sha256').update(schema).digest().readInt32BE();
+  /** `content`: what stands in the tables at first. A file that began with other tables or contents is put aside, so that a demo always shows them. */
+  constructor(file: string | undefined, schema: string, content: string) {
+    const version = createHash('sha256').update(schema).update(content).digest().readInt32BE();
     this.connection = open(file);
     const kept = this.row('PRAGMA user_version')?.['user_version'];
     if (file && kept !== 0 && kept !== version) {
       this.close();
       renameSync(file, `${file}.old`);
+      console.log(`The demo's data has changed and begins anew. What was recorded so far is kept in ${file}.old`);
       this.connection = open(file);
     }
     this.isNew = this.row('PRAGMA user_version')?.['user_version'] === 0;

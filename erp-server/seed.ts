@@ -24,7 +24,7 @@ const schema = [
 
 /** The server's books: those that the file holds, or new ones in which the demo's world has just begun. */
 export function openBooks(file: string | undefined): Database {
-  const db = new Database(file, schema);
+  const db = new Database(file, schema, JSON.stringify([users, menu, companies]));
   if (db.isNew) db.transaction(() => fill(db));
   return db;
 }

@@ -1,7 +1,6 @@
-// All that must hold before a change goes in: lint, unit tests, the build, then journeys in a real browser.
+// All that must hold before a change goes in: lint, unit tests, then journeys in a real browser, which build the client first.
 import { existsSync, readFileSync, rmSync } from 'node:fs';
 import { installBrowser } from './browser.ts';
-import { buildClient } from './client-build.ts';
 import { runCommand } from './run-command.ts';
 
 interface Outcome {
@@ -24,7 +23,7 @@ const checks: Record<string, () => Outcome> = {
     return { ok, passed, failed, skipped };
   },
   Journeys: () => {
-    const ok = buildClient() && installBrowser() && runCommand('playwright', 'test');
+    const ok = installBrowser() && runCommand('playwright', 'test');
     const { stats = {}, suites = [] } = readReport(`${reports}/journeys.json`);
     const shaky = shakyIn(suites);
     return { ok, passed: (stats.expected ?? 0) + shaky.length, failed: stats.unexpected, skipped: stats.skipped, shaky };
