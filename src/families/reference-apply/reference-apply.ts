@@ -5,14 +5,14 @@ import { type Keyed, keyed, sameRow } from '../../engine/rows';
 import { type DeclaredPage, openedPage } from '../../services/navigation';
 import { PageEvents } from '../../services/page-events';
 import { DataGrid } from '../data-grid/data-grid';
-import type { DocumentTools } from '../document/document-declaration';
-import { LineEditor, type OwnColumn } from '../document/line-editor';
-import type { StockHead } from '../document/stock-head';
 import { type Criteria, type CriterionRows, requestOf, startOf } from '../document-list/criteria';
 import { CriteriaForm } from '../document-list/criteria-form';
 import type { ListDeclaration } from '../document-list/list-declaration';
+import type { DocumentTools } from '../document/document-declaration';
+import { LineEditor, type OwnColumn } from '../document/line-editor';
 import { MenuHeader } from '../menu-header/menu-header';
 import { PageServices } from '../page-services';
+import type { StockHead } from '../stock/stock-head';
 import { type ReferencePosting, postingRun } from './reference-posting';
 
 /** Only a number from the keypad, or what a button brings, changes a line. */

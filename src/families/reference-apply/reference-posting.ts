@@ -1,7 +1,7 @@
 import { PostingRun } from '../../engine/posting-run';
 import type { StockDirection, StockRow } from '../../services/stock-check-service';
 import type { HeadTools } from '../document/document-declaration';
-import type { StockHead } from '../document/stock-head';
+import type { StockHead } from '../stock/stock-head';
 
 /** How lines of other documents become a document of one kind. */
 export interface ReferencePosting<Head, Line> {

@@ -12,12 +12,12 @@ import type { GridCell, GridColumn } from '../data-grid/grid-column';
 import type { HeadTools } from '../document/document-declaration';
 import { notEntered } from '../document/entries';
 import { alwaysInView, positionColumn, rowColumns } from '../document/line-columns';
-import type { StockHead } from '../document/stock-head';
 import { MenuHeader } from '../menu-header/menu-header';
 import { PageServices } from '../page-services';
 import { type ReferencePosting, postingRun } from '../reference-apply/reference-posting';
 import { findLabel } from '../scan-field/label-lookup';
 import { ScanField } from '../scan-field/scan-field';
+import type { StockHead } from '../stock/stock-head';
 
 interface SourceLine extends PickedLine {
   ETC2: string | null;

@@ -1,9 +1,9 @@
 import { systemAlert } from '../../device/system-alert';
-import { type CountedLine, countColumns } from '../../families/document/count-columns';
 import type { LineColumn } from '../../families/document/document-declaration';
 import { projectColumn } from '../../families/document/line-columns';
 import { quantityCheck, storedQuantityAllows } from '../../families/document/quantity-checks';
-import { hasLots } from '../../families/document/stock-booking';
+import { type CountedLine, countColumns } from '../../families/stock/count-columns';
+import { hasLots } from '../../families/stock/stock-booking';
 import { exact, numberOf } from '../../services/amount-calc';
 import { ApiPaths } from '../../services/api-paths';
 import { EnvSettings } from '../../services/env-settings';

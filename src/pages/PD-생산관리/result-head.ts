@@ -1,9 +1,9 @@
 import type { HeadField, HeadTools } from '../../families/document/document-declaration';
 import { headCodes } from '../../families/document/head-codes';
 import { type Picked, notPicked } from '../../families/document/head-fields';
-import { ofBothBooks, stockMonths } from '../../families/document/stock-months';
 import type { FormRow } from '../../families/field-form/form-field';
 import { headPlaces } from '../../families/places';
+import { ofBothBooks, stockMonths } from '../../families/stock/stock-months';
 import type { StockRow } from '../../services/stock-check-service';
 
 /** 실적처리: results go on to another process, into a warehouse, or stay where they were made. */

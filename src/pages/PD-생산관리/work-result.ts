@@ -1,7 +1,6 @@
 import { check, confirm, exclude } from '../../engine/delete-flow';
 import type { DocumentKind } from '../../engine/document-kind';
 import { type Answer, type Road, repliesOf } from '../../engine/reply-table';
-import { countedItem, emptyCountedLine, scannedGoods } from '../../families/document/count-columns';
 import type { DocumentDeclaration, HeadField, LineColumn } from '../../families/document/document-declaration';
 import { headCodes } from '../../families/document/head-codes';
 import { type Picked, notPicked, picField } from '../../families/document/head-fields';
@@ -9,10 +8,12 @@ import { itemColumns, rowColumns } from '../../families/document/line-columns';
 import { userStorage } from '../../families/document/user-defaults';
 import type { FormRow } from '../../families/field-form/form-field';
 import { headPlaces } from '../../families/places';
+import { countedItem, emptyCountedLine, scannedGoods } from '../../families/stock/count-columns';
 import { ApiPaths, documentPaths } from '../../services/api-paths';
 import type { CommonService } from '../../services/common-service';
 import { EnvSettings } from '../../services/env-settings';
 import { getParamsType } from '../../services/help-dialog-types';
+import { type ResultLine, defectMissing, hasFixedItem, lacksDefect, noDefect, resultColumns } from './result-columns';
 import {
   type ResultHead,
   destination,
@@ -23,7 +24,6 @@ import {
   report,
   resultMonths,
 } from './result-head';
-import { type ResultLine, defectMissing, hasFixedItem, lacksDefect, noDefect, resultColumns } from './result-columns';
 
 /** Where results were made, and what is reported of them. */
 const records = headCodes({ bizInfo: 'BIZ_CD', factoryInfo: 'FACTORY_CD', prcInfo: 'PRC_CD', wksInfo: 'WKS_CD', ...report.columns });

@@ -1,7 +1,7 @@
 import { check, confirm, exclude } from '../../engine/delete-flow';
 import { notBelow, quantityCheck } from '../../families/document/quantity-checks';
-import { tradeList } from '../../families/document-list/trade-list';
-import { type OrderHead, type OrderLine, tradeOrder } from '../../families/document/trade-order';
+import { tradeList } from '../../families/trade/trade-list';
+import { type OrderHead, type OrderLine, tradeOrder } from '../../families/trade/trade-order';
 import { exact } from '../../services/amount-calc';
 import { ApiPaths, documentPaths } from '../../services/api-paths';
 

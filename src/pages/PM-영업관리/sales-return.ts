@@ -1,7 +1,7 @@
-import { stockTradeList } from '../../families/document-list/stock-trade-list';
 import { beyondSource, quantityCheck } from '../../families/document/quantity-checks';
-import { stockTrade } from '../../families/document/stock-trade';
-import { stockTradeReference } from '../../families/reference-apply/stock-trade-reference';
+import { stockTrade } from '../../families/trade/stock-trade';
+import { stockTradeList } from '../../families/trade/stock-trade-list';
+import { stockTradeReference } from '../../families/trade/stock-trade-reference';
 import { ApiPaths, documentPaths } from '../../services/api-paths';
 
 /** Goods that customers send back. */

@@ -1,4 +1,4 @@
-import type { StockTradeRow } from '../../families/document/stock-trade-fields';
+import type { StockTradeRow } from '../../families/trade/stock-trade-fields';
 import { ApiPaths } from '../../services/api-paths';
 import type { DbHelper } from '../../services/db-helper';
 import { shipment } from './shipment';

@@ -2,7 +2,7 @@ import type { PrintElement } from '../../device/receipt-layout';
 import { ReceiptPrinter } from '../../device/receipt-printer';
 import { systemAlert } from '../../device/system-alert';
 import type { DocumentLine, Numeric } from '../../engine/document-kind';
-import type { StockTradeNames } from '../../families/document/stock-trade-fields';
+import type { StockTradeNames } from '../../families/trade/stock-trade-fields';
 import { numberOf } from '../../services/amount-calc';
 import { appSettings } from '../../services/app-settings';
 import { type CommonService, right } from '../../services/common-service';

@@ -1,12 +1,12 @@
-import { type CostedLine, emptyCostedLine } from '../../families/document/count-columns';
 import type { HeadField, SheetDeclaration } from '../../families/document/document-declaration';
 import { headCodes } from '../../families/document/head-codes';
-import { goodsIn, keepShortBookings, warehouseBears } from '../../families/document/stock-booking';
-import { type StockDocumentHead, costedColumns, stockDocument } from '../../families/document/stock-document';
-import { stockMonths } from '../../families/document/stock-months';
 import { userBiz, userStorage } from '../../families/document/user-defaults';
-import { stockDocumentList } from '../../families/document-list/stock-document-list';
 import { headPlaces } from '../../families/places';
+import { type CostedLine, emptyCostedLine } from '../../families/stock/count-columns';
+import { goodsIn, keepShortBookings, warehouseBears } from '../../families/stock/stock-booking';
+import { type StockDocumentHead, costedColumns, stockDocument } from '../../families/stock/stock-document';
+import { stockDocumentList } from '../../families/stock/stock-document-list';
+import { stockMonths } from '../../families/stock/stock-months';
 import { ApiPaths, documentPaths } from '../../services/api-paths';
 import { EnvSettings } from '../../services/env-settings';
 

@@ -1,8 +1,8 @@
-import { type Count, type CountedLine, countAllows, countColumns, countedItem, scannedGoods } from '../../families/document/count-columns';
 import type { DocumentTab, DocumentTools, LineColumn, SheetDeclaration } from '../../families/document/document-declaration';
 import { itemColumns, projectColumn, rowColumns } from '../../families/document/line-columns';
 import { quantityCheck, storedQuantityAllows } from '../../families/document/quantity-checks';
-import { bookedLotColumn, goodsIn } from '../../families/document/stock-booking';
+import { type Count, type CountedLine, countAllows, countColumns, countedItem, scannedGoods } from '../../families/stock/count-columns';
+import { bookedLotColumn, goodsIn } from '../../families/stock/stock-booking';
 import { exact, numberOf } from '../../services/amount-calc';
 import { ApiPaths } from '../../services/api-paths';
 import { EnvSettings } from '../../services/env-settings';

@@ -1,10 +1,10 @@
 import { byCode, notNumbered } from '../../engine/reply-table';
 import type { GridColumn } from '../../families/data-grid/grid-column';
-import { type CountedLine, countOf } from '../../families/document/count-columns';
-import { rowColumns, shownItem } from '../../families/document/line-columns';
 import { ofHead, onePicCriterion, periodCriteria } from '../../families/document-list/criteria';
+import { rowColumns, shownItem } from '../../families/document/line-columns';
 import type { ReferenceApplyDeclaration, SourceColumn } from '../../families/reference-apply/reference-apply';
 import type { ReferencePosting } from '../../families/reference-apply/reference-posting';
+import { type CountedLine, countOf } from '../../families/stock/count-columns';
 import { ApiPaths } from '../../services/api-paths';
 import { dateFormatter } from '../../services/grid-helper';
 import { type ReleaseFields, release, releaseHead, releaseKinds } from './release';

@@ -1,6 +1,6 @@
-import type { OrderRow } from '../../../families/document/trade-order';
 import { listPage } from '../../../families/document-list/document-list';
 import { updateCheckedState } from '../../../families/document-list/list-actions';
+import type { OrderRow } from '../../../families/trade/trade-order';
 import { ApiPaths } from '../../../services/api-paths';
 import { purchaseOrderList } from '../purchase-order';
 

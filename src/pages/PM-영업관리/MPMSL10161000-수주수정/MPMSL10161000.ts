@@ -1,6 +1,6 @@
-import type { OrderRow } from '../../../families/document/trade-order';
 import { listPage } from '../../../families/document-list/document-list';
 import { updateState } from '../../../families/document-list/list-actions';
+import type { OrderRow } from '../../../families/trade/trade-order';
 import { ApiPaths } from '../../../services/api-paths';
 import { salesOrderList } from '../sales-order';
 

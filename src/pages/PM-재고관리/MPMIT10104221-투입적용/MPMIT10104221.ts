@@ -1,7 +1,7 @@
-import { countColumns } from '../../../families/document/count-columns';
 import { alwaysInView } from '../../../families/document/line-columns';
 import { remainderAllows } from '../../../families/document/quantity-checks';
 import { referenceApplyPage } from '../../../families/reference-apply/reference-apply';
+import { countColumns } from '../../../families/stock/count-columns';
 import { ApiPaths } from '../../../services/api-paths';
 import type { ReleaseFields } from '../release';
 import { type WantedLine, planNumber, releasePosting, wantedLines } from '../release-reference';

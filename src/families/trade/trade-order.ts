@@ -2,9 +2,9 @@ import { check, confirm, exclude } from '../../engine/delete-flow';
 import type { DocumentKind, Numeric } from '../../engine/document-kind';
 import { LineAmounts } from '../../engine/line-amounts';
 import { type ReplyCodes, repliesOf } from '../../engine/reply-table';
-import type { DocumentDeclaration, HeadField, LineColumn } from './document-declaration';
-import { itemColumns, projectColumn, rowColumns } from './line-columns';
-import { type QuantityCheck, storedQuantityAllows } from './quantity-checks';
+import type { DocumentDeclaration, HeadField, LineColumn } from '../document/document-declaration';
+import { itemColumns, projectColumn, rowColumns } from '../document/line-columns';
+import { type QuantityCheck, storedQuantityAllows } from '../document/quantity-checks';
 import {
   type PricedLine,
   amountColumns,
@@ -16,9 +16,9 @@ import {
   scannedItem,
   vatIncludeColumn,
 } from './trade-columns';
-import { type FurtherFields, type TradeFields, type TradeNames, type TradeState, newLineOf, stateLocks, tradeHead } from './trade-document';
-import type { TradeHead, TradeHeadCopy, TradeHeadRow, TradeSide } from './trade-head';
-import { tradeDefaults } from './user-defaults';
+import { tradeDefaults } from './trade-defaults';
+import type { TradeHead, TradeHeadCopy, TradeHeadRow, TradeSide } from './trade-fields';
+import { type FurtherFields, type TradeFields, type TradeNames, type TradeState, newLineOf, stateLocks, tradeHead } from './trade-head';
 
 /**
  * Goods that are agreed on with a partner and move later: orders of customers, and orders to suppliers. They are one kind of

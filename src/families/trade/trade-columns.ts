@@ -6,9 +6,9 @@ import { EnvSettings } from '../../services/env-settings';
 import { dateFormatter } from '../../services/grid-helper';
 import { type HelpDialogCodes, type LookupRow, getParamsType } from '../../services/help-dialog-types';
 import type { StockDirection } from '../../services/stock-check-service';
-import type { BarcodeItemRow, Keypad, LineColumn } from './document-declaration';
-import { type GoodsLine, type ProjectLine, pickedGoods } from './line-columns';
-import type { TradeSide } from './trade-head';
+import type { BarcodeItemRow, Keypad, LineColumn } from '../document/document-declaration';
+import { type GoodsLine, type ProjectLine, pickedGoods } from '../document/line-columns';
+import type { TradeSide } from './trade-fields';
 
 /** Lines of goods with a price, as sales and purchasing have them. */
 export interface PricedLine extends GoodsLine, ProjectLine {

@@ -4,12 +4,13 @@ import { LineAmounts } from '../../engine/line-amounts';
 import { type Consequence, type ReplyCodes, repliesOf } from '../../engine/reply-table';
 import type { CommonService } from '../../services/common-service';
 import type { StockDirection } from '../../services/stock-check-service';
-import type { DocumentDeclaration, HeadDeclaration, LineColumn } from './document-declaration';
-import { type Picked, notPicked } from './head-fields';
-import { itemColumns, projectColumn, rowColumns } from './line-columns';
-import { type QuantityCheck, storedQuantityAllows } from './quantity-checks';
-import { stockPlaces } from './stock-head';
-import { type StockMonths, stockMonths } from './stock-months';
+import type { DocumentDeclaration, HeadDeclaration, LineColumn } from '../document/document-declaration';
+import { type Picked, notPicked } from '../document/head-fields';
+import { itemColumns, projectColumn, rowColumns } from '../document/line-columns';
+import { type QuantityCheck, storedQuantityAllows } from '../document/quantity-checks';
+import { userStorage } from '../document/user-defaults';
+import { stockPlaces } from '../stock/stock-head';
+import { type StockMonths, stockMonths } from '../stock/stock-months';
 import { locationColumn, lotColumn, noPlace, stockAllows, storageColumn, storageDefaults, withoutShortLines } from './stock-trade-columns';
 import type { Source, StockTradeHead, StockTradeLine, StockTradeNames, StockTradeRow } from './stock-trade-fields';
 import {
@@ -22,9 +23,9 @@ import {
   scannedItem,
   vatIncludeColumn,
 } from './trade-columns';
-import { type FurtherFields, type TradeFields, newLineOf, stateLocks, tradeHead } from './trade-document';
-import type { TradeSide } from './trade-head';
-import { tradeDefaults, userStorage } from './user-defaults';
+import { tradeDefaults } from './trade-defaults';
+import type { TradeSide } from './trade-fields';
+import { type FurtherFields, type TradeFields, newLineOf, stateLocks, tradeHead } from './trade-head';
 
 export interface StockTradeDeclaration {
   /** Whose prices and defaults the document has. */

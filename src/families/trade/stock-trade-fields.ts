@@ -1,9 +1,9 @@
 import type { Numeric } from '../../engine/document-kind';
-import type { StockHead } from './stock-head';
+import type { StockHead } from '../stock/stock-head';
 import type { StockLine } from './stock-trade-columns';
 import type { PricedLine } from './trade-columns';
-import type { TradeNames } from './trade-document';
-import type { TradeHead, TradeHeadCopy, TradeHeadRow } from './trade-head';
+import type { TradeHead, TradeHeadCopy, TradeHeadRow } from './trade-fields';
+import type { TradeNames } from './trade-head';
 
 /**
  * Goods that change hands with a partner: shipments, receipts, and the returns of both. They are one kind of document in four

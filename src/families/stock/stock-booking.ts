@@ -5,8 +5,8 @@ import { numberOf } from '../../services/amount-calc';
 import { EnvSettings } from '../../services/env-settings';
 import { getParamsType } from '../../services/help-dialog-types';
 import type { StockChange, StockDirection, StockMove } from '../../services/stock-check-service';
-import type { DocumentTools, HeadField, Keypad, LineColumn } from './document-declaration';
-import type { Picked } from './head-fields';
+import type { DocumentTools, HeadField, Keypad, LineColumn } from '../document/document-declaration';
+import type { Picked } from '../document/head-fields';
 
 type Goods = 'ITM_CD' | 'QTY';
 

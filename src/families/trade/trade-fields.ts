@@ -1,7 +1,7 @@
 import { getVatType } from '../../services/common-service';
-import type { HeadField } from './document-declaration';
-import { headCodes } from './head-codes';
-import type { Picked } from './head-fields';
+import type { HeadField } from '../document/document-declaration';
+import { headCodes } from '../document/head-codes';
+import type { Picked } from '../document/head-fields';
 
 /** With whom a document is made: a customer or a supplier. Returns stay on their side, though the goods go the other way. */
 export type TradeSide = 'sales' | 'purchase';

@@ -1,9 +1,9 @@
 import type { DocumentKind, DocumentLine } from '../../engine/document-kind';
 import type { Answer, Obstacle } from '../../engine/reply-table';
+import type { HeadField } from '../document/document-declaration';
+import { headCodes } from '../document/head-codes';
+import { picField } from '../document/head-fields';
 import type { FormRow } from '../field-form/form-field';
-import type { HeadField } from './document-declaration';
-import { headCodes } from './head-codes';
-import { picField } from './head-fields';
 import { type PricedLine, emptyPricedLine } from './trade-columns';
 import {
   type TradeHead,
@@ -14,7 +14,7 @@ import {
   tradeCodes,
   ucTypeField,
   vatTypeField,
-} from './trade-head';
+} from './trade-fields';
 
 /** Code and name of a state: "Nm" or "_NM" stands behind the name's field. New documents have the first code. */
 export interface TradeState {

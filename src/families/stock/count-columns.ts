@@ -1,8 +1,8 @@
 import type { Numeric } from '../../engine/document-kind';
 import { AmountCalc, NumberKind, exact, numberOf } from '../../services/amount-calc';
 import type { LookupRow } from '../../services/help-dialog-types';
-import type { BarcodeItemRow, DocumentTools, Keypad, LineColumn } from './document-declaration';
-import { type GoodsLine, pickedGoods } from './line-columns';
+import type { BarcodeItemRow, DocumentTools, Keypad, LineColumn } from '../document/document-declaration';
+import { type GoodsLine, pickedGoods } from '../document/line-columns';
 import { type Booking, type LotLine, stockBears } from './stock-booking';
 
 /** Goods that are counted by their quality: 양품 good, 특채 accepted as they are, 불량 defect. The sum follows from the three. */

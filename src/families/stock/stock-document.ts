@@ -3,14 +3,14 @@ import type { DocumentKind } from '../../engine/document-kind';
 import { type Answer, type Obstacle, type ReplyCodes, type Road, repliesOf } from '../../engine/reply-table';
 import type { CommonService } from '../../services/common-service';
 import { getParamsType } from '../../services/help-dialog-types';
+import type { DocumentTools, HeadField, LineColumn } from '../document/document-declaration';
+import { type Picked, picField } from '../document/head-fields';
+import { itemColumns, rowColumns } from '../document/line-columns';
+import { userBiz } from '../document/user-defaults';
 import { type CostedLine, type CountedLine, costColumns, costedItem, countAllows, scannedGoods } from './count-columns';
-import type { DocumentTools, HeadField, LineColumn } from './document-declaration';
-import { type Picked, picField } from './head-fields';
-import { itemColumns, rowColumns } from './line-columns';
 import { type Booked, type Booking, bookedLotColumn, withoutShortBookings } from './stock-booking';
 import type { StockHead } from './stock-head';
 import type { StockMonths } from './stock-months';
-import { userBiz } from './user-defaults';
 
 /** The head of every document that books goods within the company. */
 export interface StockDocumentHead extends StockHead {

@@ -3,9 +3,9 @@ import type { Keyed } from '../../engine/rows';
 import { numberOf } from '../../services/amount-calc';
 import { EnvSettings } from '../../services/env-settings';
 import type { StockDirection } from '../../services/stock-check-service';
-import type { DocumentTools, Keypad, LineColumn } from './document-declaration';
-import { type Booking, type LotLine, bookedLotColumn, bookingAllows, stockBears, withoutShortBookings } from './stock-booking';
-import type { StockHead } from './stock-head';
+import type { DocumentTools, Keypad, LineColumn } from '../document/document-declaration';
+import { type Booking, type LotLine, bookedLotColumn, bookingAllows, stockBears, withoutShortBookings } from '../stock/stock-booking';
+import type { StockHead } from '../stock/stock-head';
 
 /** Lines of goods that change hands with a partner: each lies in a warehouse, perhaps at a location there and with a lot number. */
 export interface StockLine extends LotLine {

@@ -2,11 +2,11 @@ import { check, confirm, exclude } from '../../engine/delete-flow';
 import { dateFormatter } from '../../services/grid-helper';
 import type { StockDirection } from '../../services/stock-check-service';
 import type { GridColumn } from '../data-grid/grid-column';
+import { type Criterion, type CriterionRows, lookupCriterion, periodCriteria, picCriterion } from '../document-list/criteria';
+import { deleteDocuments, withoutShortDocuments } from '../document-list/list-actions';
+import type { ListDeclaration } from '../document-list/list-declaration';
 import { positionColumn, rowColumns } from '../document/line-columns';
 import { placeCriteria } from '../places';
-import { type Criterion, type CriterionRows, lookupCriterion, periodCriteria, picCriterion } from './criteria';
-import { deleteDocuments, withoutShortDocuments } from './list-actions';
-import type { ListDeclaration } from './list-declaration';
 
 type Page<Row extends object> = Omit<ListDeclaration<Row>, 'title' | 'detail'>;
 

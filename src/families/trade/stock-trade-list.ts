@@ -1,8 +1,8 @@
 import { check, confirm, exclude } from '../../engine/delete-flow';
-import type { StockTrade } from '../document/stock-trade';
-import type { StockTradeRow } from '../document/stock-trade-fields';
-import { withoutShortDocuments } from './list-actions';
-import type { AlertBox } from './list-declaration';
+import { withoutShortDocuments } from '../document-list/list-actions';
+import type { AlertBox } from '../document-list/list-declaration';
+import type { StockTrade } from './stock-trade';
+import type { StockTradeRow } from './stock-trade-fields';
 import { type TradeList, tradeList } from './trade-list';
 
 interface StockTradeList extends Pick<TradeList<StockTradeRow>, 'from' | 'to' | 'criteria'> {

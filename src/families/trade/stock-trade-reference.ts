@@ -5,16 +5,16 @@ import { NumberKind } from '../../services/amount-calc';
 import { dateFormatter } from '../../services/grid-helper';
 import type { StockDirection } from '../../services/stock-check-service';
 import type { GridColumn } from '../data-grid/grid-column';
+import { type Criterion, ofHead, onePicCriterion, periodCriteria } from '../document-list/criteria';
 import type { HeadDeclaration, HeadField } from '../document/document-declaration';
 import { alwaysInView, rowColumns, shownItem } from '../document/line-columns';
 import { type Remainder, remainderAllows } from '../document/quantity-checks';
-import type { StockTrade } from '../document/stock-trade';
-import { type StockLine, lotColumn } from '../document/stock-trade-columns';
-import type { StockTradeHead } from '../document/stock-trade-fields';
-import { type Criterion, ofHead, onePicCriterion, periodCriteria } from '../document-list/criteria';
 import type { FormRow } from '../field-form/form-field';
-import type { ReferenceApplyDeclaration } from './reference-apply';
-import type { ReferencePosting } from './reference-posting';
+import type { ReferenceApplyDeclaration } from '../reference-apply/reference-apply';
+import type { ReferencePosting } from '../reference-apply/reference-posting';
+import type { StockTrade } from './stock-trade';
+import { type StockLine, lotColumn } from './stock-trade-columns';
+import type { StockTradeHead } from './stock-trade-fields';
 
 /** An open line of another document, with names that don't tell where it comes from, but for its own number, date and line. */
 type SourceLine = StockLine & {

@@ -1,5 +1,5 @@
+import type { Picked } from '../document/head-fields';
 import { headPlaces } from '../places';
-import type { Picked } from './head-fields';
 
 /** Where the goods of a document lie. Lines with a warehouse of their own take the head's when they are new. */
 export interface StockHead {

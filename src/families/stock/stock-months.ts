@@ -1,7 +1,7 @@
 import type { CommonService } from '../../services/common-service';
 import { EnvSettings } from '../../services/env-settings';
-import type { DocumentTools, HeadField } from './document-declaration';
-import type { Picked } from './head-fields';
+import type { DocumentTools, HeadField } from '../document/document-declaration';
+import type { Picked } from '../document/head-fields';
 
 /** The company's settings by which months are closed: for all stock, or for production's. */
 type CloseSetting = 'PM_CLOSE_YN' | 'PD_CLOSE_YN';

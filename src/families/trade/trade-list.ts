@@ -2,11 +2,11 @@ import type { DeleteStep } from '../../engine/delete-flow';
 import type { Keyed } from '../../engine/rows';
 import { dateFormatter } from '../../services/grid-helper';
 import type { GridColumn } from '../data-grid/grid-column';
+import { type CriterionRows, bizCriterion, custCriterion, periodCriteria, picCriterion, stateCriterion } from '../document-list/criteria';
+import { deleteDocuments } from '../document-list/list-actions';
+import type { ListAction, ListDeclaration, ListTools } from '../document-list/list-declaration';
 import { positionColumn, rowColumns } from '../document/line-columns';
-import type { TradeFields } from '../document/trade-document';
-import { type CriterionRows, bizCriterion, custCriterion, periodCriteria, picCriterion, stateCriterion } from './criteria';
-import { deleteDocuments } from './list-actions';
-import type { ListAction, ListDeclaration, ListTools } from './list-declaration';
+import type { TradeFields } from './trade-head';
 
 /** A kind with a partner, as far as its lists go. The rows are `Row`s. */
 interface TradeKind<Row extends object> {
