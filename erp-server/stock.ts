@@ -17,7 +17,7 @@ export function movementView(kinds: DocumentKind[]): string {
 }
 
 /**
- * The same on the shop floor: materials released to it and used up there, and what its steps have made, until the next one takes it or
+ * What lies on the shop floor: materials released to it and used up there, and what its steps have made, until the next one takes it or
  * it goes into a warehouse.
  */
 export const floorView = `

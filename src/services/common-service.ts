@@ -61,7 +61,7 @@ export class CommonService {
     return Number(closed) && Number(left(date, 6)) <= Number(closed) ? String(closed) : '';
   }
 
-  /** The same for whoever must be told. */
+  /** As `closedMonth`; the user is told of it unless `showAlert` is false. */
   async checkCloseDate(biz: string, date: string, showAlert = true): Promise<string> {
     const closed = this.closedMonth(biz, date);
     if (closed && showAlert) systemAlert(`재고마감되었습니다. 다시 확인하시기 바랍니다.\n최종마감월:${closed}`);

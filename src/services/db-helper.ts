@@ -25,7 +25,7 @@ export class DbHelper {
     return reply?.errorcode === '' ? (reply.result ?? []) : undefined;
   }
 
-  /** The same for callers that a refusal doesn't stop, only a reply that never came. */
+  /** The whole outcome of `find`, for callers that a refusal doesn't stop, only a reply that never came. */
   async ask<Row>(path: string, params: object, emptyMessage: string | null = ''): Promise<Outcome<Reply<Row>>> {
     const outcome = await this.read<Row>(path, params);
     const { reply, failure } = outcome;

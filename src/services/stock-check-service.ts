@@ -29,7 +29,7 @@ export interface StockChange {
   IN_OUT: StockDirection;
 }
 
-/** The same for a quantity that moves from one warehouse to another. */
+/** A change of stock that takes from one warehouse what it brings to another. */
 export interface StockMove extends Omit<StockChange, 'IN_OUT'> {
   TO_BIZ_CD: string;
   TO_STORAGE_CD: string;

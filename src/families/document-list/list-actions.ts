@@ -70,7 +70,7 @@ interface CheckedStateUpdate<Row> extends StateUpdate<Row> {
   check: { path: string; GUBUN: 'CONFIRM' | 'CANCEL' };
 }
 
-/** The same where the server says which documents may not take the state: they lose their tick. */
+/** A new state for the ticked documents, but for those that the server says may not take it: they lose their tick. */
 export const updateCheckedState = <Row extends object>(update: CheckedStateUpdate<Row>): ListAction<Row> => ({
   label: update.label,
   run: async (list: ListTools<Row>) => {

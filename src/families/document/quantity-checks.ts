@@ -96,7 +96,7 @@ export interface Remainder<Line> {
   message: string;
 }
 
-/** The same for a line that is taken from another document: no more than is left of it there. */
+/** Where the company wants it, the server is asked how much is left of a line of another document: no more than that is taken from it. */
 export const remainderAllows = <Line>({ path, key, left, message }: Remainder<Line>): NonNullable<Keypad<unknown, Line>['accepts']> => {
   const [whole, ...taken] = left;
   const check = quantityCheck({

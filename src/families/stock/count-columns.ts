@@ -14,7 +14,7 @@ export interface CountedLine extends GoodsLine, LotLine {
   ETC2: string | null;
 }
 
-/** The same with what they cost. */
+/** Counted goods with what they cost. */
 export interface CostedLine extends CountedLine {
   UC: Numeric;
   AMT: Numeric;
@@ -116,7 +116,7 @@ export const countColumns = <Head, Line extends CountedLine>(columns: CountColum
 };
 
 /**
- * The same with price and amount. An amount follows from the number just entered and is rounded as that one is; typed, it stands
+ * The quantities with price and amount. An amount follows from the number just entered and is rounded as that one is; typed, it stands
  * for itself.
  */
 export const costColumns = <Head, Line extends CostedLine>(columns: CountColumns<Head, Line>): LineColumn<Head, Line>[] => {

@@ -59,7 +59,7 @@ export const withoutShortBookings =
     return short !== undefined;
   };
 
-/** The same where they are told of together with those that the server doesn't let go. */
+/** Keeps those lines back together with the ones that the server doesn't let go, so that the user is told of all at once. */
 export const keepShortBookings =
   <Head, Line extends DocumentLine>(
     page: DocumentTools<Head>,
