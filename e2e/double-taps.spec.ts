@@ -54,7 +54,9 @@ test('a second tap hits nothing that the first has brought up or uncovered', asy
   await pickItem(page, 1, '참치캔');
   await tick(page, 1);
 
-  const tapQuantity = await tapOn(page, cell(page, 1, 'SO_QTY'));
+  // The key "-" comes up there.
+  const quantity = (await cell(page, 1, 'SO_QTY').boundingBox())!;
+  const tapQuantity = (): Promise<void> => page.touchscreen.tap(quantity.x + quantity.width - 5, quantity.y + 10);
   const keypad = page.locator('calculator-page');
   // Wherever the quantity lies, ENTER may come up under the finger.
   await page.evaluate(() =>
