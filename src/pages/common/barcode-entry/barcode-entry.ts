@@ -89,9 +89,9 @@ export class BarcodeEntry {
     this.grid().show(row);
   }
 
-  private changeQuantity(row: Row, by: number): void {
-    const changed = { ...row, QTY: exact(numberOf(row.QTY) + by) };
-    this.rows.update((rows) => rows.map((other) => (sameRow(row)(other) ? changed : other)));
+  /** Of the row as it stands: a slow device draws only some of the quantities that quick taps lead through. */
+  private changeQuantity(tapped: Row, by: number): void {
+    this.rows.update((rows) => rows.map((row) => (sameRow(tapped)(row) ? { ...row, QTY: exact(numberOf(row.QTY) + by) } : row)));
   }
 
   private async isEnough(rows: readonly Row[]): Promise<boolean> {
