@@ -181,7 +181,15 @@ test('results without an order, with the material that they have used up', async
   await scanItems(page, '8801470001359', '8801470002196');
   await expect(cell(page, 3, 'ITM_NM')).toHaveText('메밀국수');
 
-  await page.getByRole('button', { name: '실적/투입처리' }).tap();
+  // Whether scanned items have a bill of materials, only the server knows.
+  await page.context().setOffline(true);
+  await press(page, '실적/투입처리');
+  await confirmAlert(page, '인터넷 연결을 확인하십시오.');
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+  await page.context().setOffline(false);
+  // First the lines are shown as the server has them.
+  await Promise.all([page.waitForResponse('**/pd-mfg-select?*'), press(page, '실적/투입처리')]);
+  await press(page, '실적/투입처리');
   await confirmAlert(page, '품목코드 [MY301]는(은) BOM미등록 품목입니다.');
   await page.locator('[row-index="2"]').getByRole('checkbox').last().tap();
   await page.getByRole('button', { name: '품목삭제' }).tap();
