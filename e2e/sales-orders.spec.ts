@@ -39,7 +39,7 @@ test('an order from the first item to the inquiry', async ({ page, server }) => 
 
   await page.getByRole('combobox', { name: '과세구분' }).selectOption('면세');
   await closePage(page);
-  expect(head(server, order)).toMatchObject({ MEMO: '오전 배송', VAT_TYPE: '3' });
+  expect(head(server, order)).toMatchObject({ MEMO: '오전 배송', VAT_TYPE: '3', DEPT_EMP_CD: 'E101' });
   expect(lines(server, order)).toEqual(['CN601 10 29000', 'KC101 12 106800', 'KC102 3 74700']);
 
   await openMenu(page, '영업관리', '수주수정');
