@@ -52,10 +52,10 @@ test('a count corrects the books up and down', async ({ page, server }) => {
 test('two documents in turns on a slow server, one of them locked by a closed month', async ({ page, server }) => {
   const alerts = systemAlerts(page);
   // Only production closes its months: nothing new is dated into them either.
-  const closesAll = (answer: number) => server.query(`UPDATE SETTING SET PM_CLOSE_YN = '${answer}'`);
-  closesAll(0);
+  const closesAllStock = (answer: 0 | 1) => server.query(`UPDATE SETTING SET PM_CLOSE_YN = '${answer}'`);
+  closesAllStock(0);
   await signIn(page);
-  closesAll(1);
+  closesAllStock(1);
   await openMenu(page, '재고관리', '재고조정입력');
   await page.getByRole('button', { name: '조정일자 찾기' }).locator('visible=true').tap();
   await page.getByRole('button', { name: '이전 해' }).tap();
