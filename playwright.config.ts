@@ -8,7 +8,7 @@ export default defineConfig({
   fullyParallel: true,
   // A journey is as long as its user's, and the machine may be busy.
   timeout: 90_000,
-  // Scans that come as composed text have no time of their own: on a machine that stalls for a moment they look typed by hand.
+  // A machine that stalls may do so for longer than a journey waits.
   retries: 1,
   expect: { timeout: 10_000 },
   forbidOnly: Boolean(process.env['CI']),

@@ -21,6 +21,8 @@ test('the back key of a handheld closes one thing after the other and keeps the 
       }
     };
   });
+  // What nobody has used yet was loaded only if the start saw to it.
+  await page.route('**/content-files.json', (route) => route.abort());
   await page.reload();
   const back = (): Promise<void> => page.evaluate(() => (window as unknown as Browser).pressBack());
 
@@ -31,9 +33,11 @@ test('the back key of a handheld closes one thing after the other and keeps the 
   const dialog = page.getByRole('heading', { name: 'BARCODE' });
   await page.getByRole('button', { name: 'BARCODE(자동)' }).tap();
   await expect(dialog).toBeVisible();
+  await page.context().setOffline(true);
   await back();
   await expect(dialog).toBeHidden();
   await expect(title).toBeVisible();
+  await page.context().setOffline(false);
   await back();
   await expect(title).toBeHidden();
   await expect(page.getByRole('heading', { name: '메뉴' })).toBeVisible();

@@ -210,6 +210,8 @@ test('a stored release grows by what its request has left, and what the shelf ca
     await page.locator('ion-modal').getByText(name, { exact: true }).tap();
   };
   await choose('FACTORY_NM', '장류공장');
+  // Another item, picked by mistake, goes to the same factory.
+  for (const item of ['고춧가루', '천일염']) await pickItem(page, 1, item);
   await swipeTo(page, 1, 'CPT_QTY');
   await enterNumber(page, 1, 'CPT_QTY', '5');
   await closePage(page);

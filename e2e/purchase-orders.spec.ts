@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { ErpServer } from '../erp-server/server.ts';
 import { confirmAlert, expect, openMenu, signIn, systemAlerts, test } from './client.ts';
-import { cell, closePage, enterNumber, pickItem, scanItems, swipeTo, tick, value } from './documents.ts';
+import { cell, closePage, enterNumber, pickItem, refuseNext, scanItems, swipeTo, tick, value } from './documents.ts';
 
 const lines = (server: ErpServer, order: string) =>
   server
@@ -85,6 +85,9 @@ test('orders that may not change lose their tick, and the others change', async 
 
   // Of all orders only today's and the one that production asked for are neither confirmed nor on hold.
   await page.getByRole('columnheader').getByRole('checkbox').tap();
+  await refuseNext(page, '**/po-cfst-check?*', '다른 사용자가 작업 중입니다.');
+  await page.getByRole('button', { name: '발주 확정' }).tap();
+  await expect.poll(() => heard.slice(1)).toEqual(['다른 사용자가 작업 중입니다.']);
   await page.getByRole('button', { name: '발주 확정' }).tap();
   await confirmAlert(page, '확정 불가 LIST는 제외합니다.');
   await confirmAlert(page, '확정되었습니다.');
@@ -93,7 +96,7 @@ test('orders that may not change lose their tick, and the others change', async 
   expect(head(server, orderOf(server, '단가 협의중'))).toMatchObject({ PO_CF_ST: '0', PO_CLS_ST: '2' });
 
   await page.getByRole('button', { name: '발주 확정' }).tap();
-  await expect.poll(() => heard.slice(1)).toEqual(['확정 불가 LIST는 제외합니다.', '확정 LIST가 없습니다.']);
+  await expect.poll(() => heard.slice(2)).toEqual(['확정 불가 LIST는 제외합니다.', '확정 LIST가 없습니다.']);
   await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(0);
 });
 

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { ErpServer } from '../erp-server/server.ts';
 import { confirmAlert, expect, openMenu, signIn, systemAlerts, test } from './client.ts';
-import { cell, closePage, enterNumber, pick, pickItem, refuseNext, scanItems, swipeTo, tick, value } from './documents.ts';
+import { cell, closePage, enterNumber, pick, pickItem, scanItems, swipeTo, tick, value } from './documents.ts';
 
 const lines = (server: ErpServer, order: string) =>
   server
@@ -39,7 +39,7 @@ test('an order from the first item to the inquiry', async ({ page, server }) => 
 
   await page.getByRole('combobox', { name: '과세구분' }).selectOption('면세');
   await closePage(page);
-  expect(head(server, order)).toMatchObject({ MEMO: '오전 배송', VAT_TYPE: '3' });
+  expect(head(server, order)).toMatchObject({ MEMO: '오전 배송', VAT_TYPE: '3', DEPT_EMP_CD: 'E101' });
   expect(lines(server, order)).toEqual(['CN601 10 29000', 'KC101 12 106800', 'KC102 3 74700']);
 
   await openMenu(page, '영업관리', '수주수정');
@@ -53,12 +53,15 @@ test('an order from the first item to the inquiry', async ({ page, server }) => 
   await expect(cell(page, 1, 'PIC_NM')).toHaveText('박지우');
 
   const alerts = systemAlerts(page);
-  await refuseNext(page, '**/so-st-update', '다른 사용자가 작업 중입니다.');
-  await tick(page, 1);
+  // One of them was deleted by somebody else: all stay as they are.
+  for (const row of [1, 2]) await tick(page, row);
+  server.query('DELETE FROM PM_SO WHERE SO_NO = :gone', { gone: await cell(page, 2, 'SO_NO').textContent() });
   await page.getByRole('button', { name: '수주 마감' }).tap();
   await confirmAlert(page, '마감하시겠습니까?');
-  await expect.poll(() => alerts).toEqual(['다른 사용자가 작업 중입니다.']);
+  await expect.poll(() => alerts).toEqual(['다른 사용자가 삭제한 자료입니다.']);
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
+  expect(head(server, order)['SO_CLS_ST']).toBe('0');
+  await tick(page, 2);
   await page.getByRole('button', { name: '수주 마감' }).tap();
   await confirmAlert(page, '마감하시겠습니까?');
   await confirmAlert(page, '마감되었습니다.');

@@ -58,6 +58,7 @@ test('what the books or a return hold on to stays', async ({ page, server }) => 
   await openMenu(page, '영업관리', '수주수정');
   await press(page, '조회');
   await page.getByText('급식 3주분').tap();
+  await expect(page.getByRole('button', { name: '거래처 찾기' }).last()).toBeDisabled();
   await swipeTo(page, 1, 'SO_QTY');
   await enterNumber(page, 1, 'SO_QTY', '29');
   await confirmAlert(page, '수주수량이 참조된 매출적용수량보다 작습니다.');

@@ -50,8 +50,17 @@ test('a count corrects the books up and down', async ({ page, server }) => {
 });
 
 test('two documents in turns on a slow server, one of them locked by a closed month', async ({ page, server }) => {
+  const alerts = systemAlerts(page);
+  // Only production closes its months: nothing new is dated into them either.
+  const closesAllStock = (answer: 0 | 1) => server.query(`UPDATE SETTING SET PM_CLOSE_YN = '${answer}'`);
+  closesAllStock(0);
   await signIn(page);
+  closesAllStock(1);
   await openMenu(page, '재고관리', '재고조정입력');
+  await page.getByRole('button', { name: '조정일자 찾기' }).locator('visible=true').tap();
+  await page.getByRole('button', { name: '이전 해' }).tap();
+  await page.getByRole('button', { name: '15', exact: true }).tap();
+  await expect.poll(() => alerts).toEqual([expect.stringMatching('재고마감되었습니다.')]);
   server.delay = 1000;
   await pickItem(page, 1, '당면');
   await turnTo(page, '재고조정(-)');

@@ -7,6 +7,8 @@ test('changes the password, pressing twice', async ({ page, server }) => {
   await page.getByRole('button', { name: '비밀번호 변경' }).tap();
   const save = page.getByRole('button', { name: '저장' });
 
+  // It takes the focus a moment after the dialog has come up, whatever is being filled in then.
+  await expect(page.getByLabel('기존 비밀번호')).toBeFocused();
   await page.getByLabel('기존 비밀번호').fill('wrong');
   await page.getByLabel('신규 비밀번호').fill('한빛2024!');
   await page.getByLabel('비밀번호 확인').fill('한빛2024');

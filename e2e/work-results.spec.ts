@@ -62,6 +62,9 @@ test('a step of a work order reported in two goes, corrected and looked up', asy
   await page.route('**/pd-mfg-to-rel-select?*', (route) => route.abort(), { times: 1 });
   await page.getByText('PD0001', { exact: true }).first().tap();
   await confirmAlert(page, '서버에 연결할 수 없습니다.');
+  // It leaves a destination that was chosen meanwhile.
+  await pick(page, '이동공장', '장류공장');
+  await pick(page, '이동공정', '충전');
   await enterNumber(page, 1, 'CPT_QTY', '30');
   await swipeTo(page, 1, 'ETC2');
   await cell(page, 1, 'ETC2').tap();
@@ -77,6 +80,7 @@ test('a step of a work order reported in two goes, corrected and looked up', asy
   expect(others).toEqual([]);
   expect(lines(server, first)).toEqual(['KC103 43 40 3 X2']);
   expect(lines(server, second)).toEqual(['KC103 30 30   late', 'KC103 22 22']);
+  expect(results(server).map((result) => result['TO_PRC_CD'])).toEqual(['P13', 'P22']);
 
   await openMenu(page, '생산관리', '작업실적수정');
   await pickCriterion(page, '공정', '버무림');
@@ -181,7 +185,15 @@ test('results without an order, with the material that they have used up', async
   await scanItems(page, '8801470001359', '8801470002196');
   await expect(cell(page, 3, 'ITM_NM')).toHaveText('메밀국수');
 
-  await page.getByRole('button', { name: '실적/투입처리' }).tap();
+  // Whether scanned items have a bill of materials, only the server knows.
+  await page.context().setOffline(true);
+  await press(page, '실적/투입처리');
+  await confirmAlert(page, '인터넷 연결을 확인하십시오.');
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+  await page.context().setOffline(false);
+  // First the lines are shown as the server has them.
+  await Promise.all([page.waitForResponse('**/pd-mfg-select?*'), press(page, '실적/투입처리')]);
+  await press(page, '실적/투입처리');
   await confirmAlert(page, '품목코드 [MY301]는(은) BOM미등록 품목입니다.');
   await page.locator('[row-index="2"]').getByRole('checkbox').last().tap();
   await page.getByRole('button', { name: '품목삭제' }).tap();

@@ -1,6 +1,7 @@
 import { createTable, holdsNumber, type Database, type Row } from './database.ts';
 import { withNames } from './names.ts';
 import { Refusal, type Fields, type Handler, type Handlers, type Path } from './requests.ts';
+import { codesOf } from './stock.ts';
 
 /** What can stand in the way of a change. Each kind has its own codes for these, and others again for a deletion. */
 const obstacles = {
@@ -242,6 +243,13 @@ function remove(db: Database, kind: DocumentKind, request: Fields): [] {
   } else {
     db.run(`DELETE FROM ${kind.table}_LINE ${chosen} AND among(:ITM_LINE_NO, ITM_LINE_NO)`, request);
   }
+  return [];
+}
+
+/** Gives the listed documents another state: all of them or, where somebody has deleted one, none. */
+export function changeState(db: Database, { table, no }: DocumentKind, request: Fields, state: string): [] {
+  const change = `UPDATE ${table} SET ${state} = :${state} WHERE CORP_CODE = :CORP_CODE AND among(:${no}, ${no})`;
+  if (db.run(change, request) < codesOf(request[no]).length) refuseFor('gone', {});
   return [];
 }
 

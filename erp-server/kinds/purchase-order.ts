@@ -1,4 +1,4 @@
-import type { DocumentKind } from '../documents.ts';
+import { changeState, type DocumentKind } from '../documents.ts';
 import type { Handler } from '../requests.ts';
 import { codesOf } from '../stock.ts';
 import { orderUse } from './order-use.ts';
@@ -42,11 +42,8 @@ export const purchaseOrder: DocumentKind = {
       CANCEL: `PO_CF_ST = '1' AND PO_CLS_ST = '1' AND ${purchaseOrderUse.order('USED_QTY')} = ''`,
     }),
     'pur/po-clsst-check': barred({ CONFIRM: "PO_CLS_ST <> '3'", CANCEL: "PO_CLS_ST <> '1'" }),
-    'pur/po-st-update': (db, request) => {
-      const state = request['GUBUN'] === 'PO_CF_ST' ? 'PO_CF_ST' : 'PO_CLS_ST';
-      db.run(`UPDATE PM_PO SET ${state} = :${state} WHERE CORP_CODE = :CORP_CODE AND among(:PO_NO, PO_NO)`, request);
-      return [];
-    },
+    'pur/po-st-update': (db, request) =>
+      changeState(db, purchaseOrder, request, request['GUBUN'] === 'PO_CF_ST' ? 'PO_CF_ST' : 'PO_CLS_ST'),
     'pur/po-qty-check': purchaseOrderUse.ofLine('REF_PO_NO', 'REF_PO_REQ_NO', 'REF_QTY_CAL', 'PO_QTY', 'APL_PUR_QTY', 'R2_QTY', 'R5_QTY'),
   },
 

@@ -1,4 +1,4 @@
-import type { DocumentKind } from '../documents.ts';
+import { changeState, type DocumentKind } from '../documents.ts';
 import { orderUse } from './order-use.ts';
 
 export const salesOrderUse = orderUse('SO_USE', 'SO_NO');
@@ -35,10 +35,7 @@ export const salesOrder: DocumentKind = {
   },
 
   further: {
-    'sales/so-st-update': (db, request) => {
-      db.run('UPDATE PM_SO SET SO_CLS_ST = :SO_CLS_ST WHERE CORP_CODE = :CORP_CODE AND among(:SO_NO, SO_NO)', request);
-      return [];
-    },
+    'sales/so-st-update': (db, request) => changeState(db, salesOrder, request, 'SO_CLS_ST'),
     'sales/so-qty-check': salesOrderUse.ofLine(
       ...['EST_NO', 'REF_QTY_CAL', 'SO_QTY', 'APL_SALES_QTY', 'LC_QTY', 'RS_REQ_QTY', 'PN_QTY', 'PE_QTY', 'PS_QTY', 'R1_QTY', 'R4_QTY'],
     ),

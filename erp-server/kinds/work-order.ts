@@ -1,6 +1,6 @@
 import type { Database } from '../database.ts';
 import { withNames } from '../names.ts';
-import type { Fields, Handlers } from '../requests.ts';
+import { Refusal, type Fields, type Handlers } from '../requests.ts';
 import { codesOf } from '../stock.ts';
 
 const quantities = ['CPT_QTY', 'CCS_QTY', 'DFT_QTY'];
@@ -67,7 +67,8 @@ export const workOrderHandlers: Handlers = {
     for (const key of codesOf(request['KEY_NO_LIST'])) {
       const [PD_NO, PD_LINE_NO, PRO_SEQ, closed = ''] = key.split('_') as [string, string, string, string?];
       const change = { ...request, PD_NO, PD_LINE_NO, PRO_SEQ, PRO_CLS_DT: closed.replaceAll('-', '') };
-      db.run(`UPDATE PD_PRO SET PRO_ST = :PRO_ST, PRO_CLS_DT = :PRO_CLS_DT WHERE ${step}`, change);
+      const isThere = db.run(`UPDATE PD_PRO SET PRO_ST = :PRO_ST, PRO_CLS_DT = :PRO_CLS_DT WHERE ${step}`, change);
+      if (!isThere) throw new Refusal('ERR_99', '다른 사용자가 삭제한 작업지시입니다.');
     }
     return [];
   },

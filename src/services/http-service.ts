@@ -46,7 +46,8 @@ export class HttpService {
       });
       if (!response.ok) return { failure: `서버 오류입니다. (${response.status})` };
       const reply = await response.json();
-      if (!(reply instanceof Object)) throw new SyntaxError();
+      // Only with its code does it tell whether the request succeeded.
+      if (typeof reply?.errorcode !== 'string') throw new SyntaxError();
       // A refusal without words is one all the same.
       reply.errorMsg ??= reply.errorcode;
       return { reply };

@@ -58,7 +58,9 @@ export class AppShell {
     this.navigation.use(this.stack());
     const { rootPage, message } = await this.firstPage;
     await this.navigation.setRoot(rootPage);
-    (await frame)?.hideSplashScreen();
+    const device = await frame;
+    if (device) device.hideSplashScreen();
+    else keepBackKey(this.injector);
     void this.initLocalDB();
     fetchPageCode().catch((error) => console.warn('Page code:', error));
     if (message) await this.msgBox.show(message);
@@ -66,7 +68,7 @@ export class AppShell {
 
   /** Only a device has much to prepare; a browser never loads that. */
   private async initializeApp() {
-    if (!isAndroid()) return keepBackKey(this.injector);
+    if (!isAndroid()) return undefined;
     const { AndroidFrame } = await import('./android-frame');
     const frame = this.injector.get(AndroidFrame);
     frame.install(this.view().nativeElement);

@@ -13,6 +13,8 @@ declare class CloseWatcher extends EventTarget {
 export function keepBackKey(injector: Injector): void {
   if (!('CloseWatcher' in window) || !/Android/.test(navigator.userAgent)) return;
   const navigation = injector.get(Navigation);
+  // When the key is pressed there may be no connection to load it over.
+  import('./back-button').catch(() => {});
   let watcher: CloseWatcher | undefined;
 
   const watch = (): void => {

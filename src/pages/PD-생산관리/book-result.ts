@@ -43,11 +43,15 @@ export const bookResult: DocumentAction<WorkResultFields, WorkResultLine> = {
   },
 };
 
-/** Scanned lines are read again first: they don't know yet whether their item has a bill of materials. */
+/**
+ * Scanned lines are read again first: they don't know yet whether their item has a bill of materials. None where they couldn't be read:
+ * the user knows why.
+ */
 async function savedLines(page: Tools): Promise<readonly WorkResultLine[]> {
   const saved = (): WorkResultLine[] => page.lines().filter((line) => line.ITM_LINE_NO);
-  if (saved().some((line) => line.BOM_YN === undefined)) await page.reload();
-  return saved();
+  const areKnown = (): boolean => saved().every((line) => line.BOM_YN !== undefined);
+  if (!areKnown()) await page.reload();
+  return areKnown() ? saved() : [];
 }
 
 function areComplete(page: Tools, lines: readonly WorkResultLine[]): boolean {

@@ -1,4 +1,4 @@
-import { Component, type OnInit, inject, signal, viewChildren } from '@angular/core';
+import { Component, inject, signal, viewChildren } from '@angular/core';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { TextField } from '../../../families/text-field/text-field';
 import { ApiPaths } from '../../../services/api-paths';
@@ -41,7 +41,7 @@ import { FormDialog } from '../form-dialog/form-dialog';
     }
   `,
 })
-export class PasswdChange implements OnInit {
+export class PasswdChange {
   private readonly dbhelper = inject(DbHelper);
   private readonly messageBox = inject(MessageBox);
   private readonly dialog = inject(IonModalToken);
@@ -57,7 +57,8 @@ export class PasswdChange implements OnInit {
     { label: '비밀번호 확인', value: this.newPwConf, missing: '비밀번호 확인을 입력하세요.' },
   ];
 
-  ngOnInit(): void {
+  /** Not before: on a slow device the dialog is still coming up then, and what can't be seen takes no focus. */
+  ionViewDidEnter(): void {
     setTimeout(() => this.focus(0), 500);
   }
 
