@@ -6,6 +6,7 @@ describe('HttpService', () => {
   it.each([
     ['{"errorcode":"","errorMsg":"","result":[]}', 200, { reply: { errorcode: '', errorMsg: '', result: [] } }],
     ['{"errorcode":"ERR_01","errorMsg":null,"result":null}', 200, { reply: { errorcode: 'ERR_01', errorMsg: 'ERR_01', result: null } }],
+    ['{"result":[{"END_QTY":5}]}', 200, { reply: { errorMsg: '서버의 응답을 읽을 수 없습니다.', result: [{ END_QTY: 5 }] } }],
     ['{}', 200, { failure: '서버의 응답을 읽을 수 없습니다.' }],
     ['null', 200, { failure: '서버의 응답을 읽을 수 없습니다.' }],
     ['<html>Wi-Fi</html>', 200, { failure: '서버의 응답을 읽을 수 없습니다.' }],

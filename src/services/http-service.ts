@@ -46,10 +46,10 @@ export class HttpService {
       });
       if (!response.ok) return { failure: `서버 오류입니다. (${response.status})` };
       const reply = await response.json();
-      // Only with its code does it tell whether the request succeeded.
-      if (typeof reply?.errorcode !== 'string') throw new SyntaxError();
+      // Of a check only the rows count. Any other reply has to tell whether the request succeeded.
+      if (typeof reply?.errorcode !== 'string' && !Array.isArray(reply?.result)) throw new SyntaxError();
       // A refusal without words is one all the same.
-      reply.errorMsg ??= reply.errorcode;
+      reply.errorMsg ??= reply.errorcode ?? UNREADABLE;
       return { reply };
     } catch (error) {
       return { failure: describe(error) };

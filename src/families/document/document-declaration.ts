@@ -28,7 +28,8 @@ export interface DocumentTools<Head> extends HeadTools<Head> {
 /** What a button under the lines may do with its document. */
 export interface SheetTools<Head, Line extends DocumentLine> extends DocumentTools<Head> {
   lines(): readonly Line[];
-  reload(): Promise<void>;
+  /** Reads head and lines anew. False: in vain, or nothing can be changed any more, and the user knows why. */
+  refresh(): Promise<boolean>;
   /** Tells the user what the server has answered, and does with the document what follows from it. */
   answer(answer: Answer<Head>, words?: string): void;
 }

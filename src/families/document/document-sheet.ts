@@ -63,8 +63,8 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     return this.document().lines();
   }
 
-  reload(): Promise<void> {
-    return this.document().reload();
+  refresh(): Promise<boolean> {
+    return this.document().refresh();
   }
 
   answer(answer: Answer<Head>, words = ''): void {

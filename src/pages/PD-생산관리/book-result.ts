@@ -43,15 +43,11 @@ export const bookResult: DocumentAction<WorkResultFields, WorkResultLine> = {
   },
 };
 
-/**
- * Scanned lines are read again first: they don't know yet whether their item has a bill of materials. None where they couldn't be read:
- * the user knows why.
- */
+/** Scanned lines are read again first: they don't know yet whether their item has a bill of materials. None where that is in vain. */
 async function savedLines(page: Tools): Promise<readonly WorkResultLine[]> {
   const saved = (): WorkResultLine[] => page.lines().filter((line) => line.ITM_LINE_NO);
-  const areKnown = (): boolean => saved().every((line) => line.BOM_YN !== undefined);
-  if (!areKnown()) await page.reload();
-  return areKnown() ? saved() : [];
+  const areKnown = saved().every((line) => line.BOM_YN !== undefined);
+  return areKnown || (await page.refresh()) ? saved() : [];
 }
 
 function areComplete(page: Tools, lines: readonly WorkResultLine[]): boolean {
