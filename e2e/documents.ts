@@ -11,8 +11,8 @@ export async function swipeTo(page: Page, row: number, field: string): Promise<v
   const goal = cell(page, row, field);
   await expect(async () => {
     if (!(await goal.count())) await columns.evaluate((element) => (element.scrollLeft += 100));
-    await goal.evaluate(bringOut, undefined, { timeout: 500 });
-  }).toPass();
+    await goal.evaluate(bringOut, undefined, { timeout: 100 });
+  }).toPass({ intervals: [50] });
 }
 
 /** Columns that always stay in view lie over the others. */
