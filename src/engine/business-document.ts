@@ -328,12 +328,10 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
   private async look(): Promise<void> {
     this.readAt = Date.now();
     const { reply } = await this.page.server.checkStatus<Line>(this.kind.paths.select, this.allLines());
+    const lines = reply?.errorcode === '' ? reply.result : undefined;
+    const begun = this.rows().filter((row) => !row.ITM_LINE_NO);
     if (this.unread) await this.read();
-    else if (reply?.errorcode === '' && reply.result?.length)
-      this.takeLines(
-        reply.result,
-        this.rows().filter((row) => !row.ITM_LINE_NO),
-      );
+    else if (lines?.length) this.takeLines(lines, begun);
   }
 
   private allLines(): object {
