@@ -52,7 +52,7 @@ export interface GoodsTradeDeclaration {
 }
 
 interface EditRules {
-  /** Asked before the stock, when the quantity of a saved line changes. */
+  /** Asked before the stock when the quantity of a saved line changes, where the company wants it. New lines aren't asked about. */
   quantity: QuantityCheck;
   /** Whether 별도/포함 may be chosen, besides the line having an item and the head being taxed. */
   vatInclude?(line: GoodsTradeLine): boolean;
