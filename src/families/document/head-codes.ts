@@ -8,7 +8,7 @@ type Columns = Readonly<Record<string, string>>;
 type ValueOf<Field> = Field extends `${string}Info` ? Picked : string extends Field ? Picked | string : string;
 type HeadOf<Of extends Columns> = { [Field in keyof Of]: ValueOf<Field> };
 
-/** The department and employee of a business unit go into its documents. */
+/** A business unit brings its employee into its documents. */
 type Carried<Column> = Column extends 'BIZ_CD' ? Column | 'DEPT_EMP_CD' : Column;
 type CodesOf<Of extends Columns> = { [Field in keyof Of as Carried<Of[Field]>]: string };
 

@@ -4,7 +4,7 @@ import type { HeadField } from './document-declaration';
 export interface Picked {
   cd: string;
   nm: string;
-  /** Of a business unit: the department and employee that are copied into its documents. */
+  /** Of a business unit: the code of the employee that is copied into its documents. */
   DEPT_EMP_CD?: string;
 }
 

@@ -1,5 +1,5 @@
 /** The places by which stock is kept, and the columns with their names. */
-export const stockPlaces = {
+export const inquiryPlaces = {
   storageInfo: { kind: 'storage', label: '창고', column: 'STORAGE_NM' },
   lctInfo: { kind: 'location', label: '장소', column: 'LCT_NM' },
   factoryInfo: { kind: 'factory', label: '공장', column: 'FACTORY_NM' },
@@ -7,7 +7,7 @@ export const stockPlaces = {
   wksInfo: { kind: 'station', label: '작업장', column: 'WKS_NM' },
 } as const;
 
-export type StockPlace = keyof typeof stockPlaces;
+export type StockPlace = keyof typeof inquiryPlaces;
 
 export interface StockInquiryDeclaration {
   title: string;

@@ -9,7 +9,7 @@ import { positionColumn, shownItem } from '../document/line-columns';
 import { type Criteria, type Criterion, type CriterionRows, periodCriteria, requestOf, startOf } from '../document-list/criteria';
 import { CriteriaForm } from '../document-list/criteria-form';
 import { placeCriteria } from '../places';
-import { type StockInquiryDeclaration, type StockPlace, stockPlaces } from './stock-inquiry-declaration';
+import { type StockInquiryDeclaration, type StockPlace, inquiryPlaces } from './stock-inquiry-declaration';
 
 type StockRow = Record<string, string | number>;
 
@@ -59,7 +59,7 @@ export class StockList implements OnInit {
 
 /** Places beyond the depth are shown, and stay empty. */
 function fieldsOf(places: readonly StockPlace[], depth: number): CriterionRows {
-  const chain = places.map((place, at) => [place, { ...stockPlaces[place], in: places[at - 1] ?? 'bizInfo' }] as const);
+  const chain = places.map((place, at) => [place, { ...inquiryPlaces[place], in: places[at - 1] ?? 'bizInfo' }] as const);
   const { bizInfo, ...inner } = placeCriteria<'bizInfo' | StockPlace>({
     bizInfo: { kind: 'biz', label: '사업장' },
     ...(Object.fromEntries(chain) as Record<StockPlace, never>),
@@ -76,7 +76,7 @@ function fieldsOf(places: readonly StockPlace[], depth: number): CriterionRows {
 
 const columnsOf = (places: readonly StockPlace[]): GridColumn<StockRow>[] => [
   positionColumn,
-  ...places.map((place) => ({ field: stockPlaces[place].column, header: stockPlaces[place].label })),
+  ...places.map((place) => ({ field: inquiryPlaces[place].column, header: inquiryPlaces[place].label })),
   ...shownItem,
   { field: 'BGN_QTY', header: '기초수량', type: 'Quantity', width: 75 },
   { field: 'IN_QTY', header: '입고수량', type: 'Quantity', width: 75 },

@@ -16,7 +16,7 @@ export type Booked = (Omit<StockChange, Goods> | (Omit<StockMove, Goods> & { IS_
 /** Where the goods of a line lie and which way they go. Some kinds say it in the line, others in the head. */
 export type Booking<Head, Line> = (line: Line, head: Head) => Booked;
 
-/** Of documents whose head says it. */
+/** Where the goods lie and which way they go, of documents whose head says it for all lines. */
 export const goodsIn = (
   { bizInfo, storageInfo, lctInfo }: Record<'bizInfo' | 'storageInfo', Picked> & { lctInfo?: Picked },
   IN_OUT: StockDirection,
@@ -36,7 +36,7 @@ export async function stockBears<Head, Line extends DocumentLine>(
   return result === 'enough';
 }
 
-/** Whether they can bear another number in the line's quantity. */
+/** Whether the warehouses can bear another number in the line's quantity. */
 export const bookingAllows =
   <Head, Line extends DocumentLine>(
     booking: Booking<Head, Line>,
@@ -59,7 +59,10 @@ export const withoutShortBookings =
     return short !== undefined;
   };
 
-/** Keeps those lines back together with the ones that the server doesn't let go, so that the user is told of all at once. */
+/**
+ * Keeps the lines whose goods the warehouses can't give back together with those that the server doesn't let go, so that the user is told
+ * of all at once.
+ */
 export const keepShortBookings =
   <Head, Line extends DocumentLine>(
     page: DocumentTools<Head>,

@@ -47,7 +47,7 @@ export interface StockDocumentDeclaration<Head extends object, Line extends Coun
   usual(): Partial<Head>;
 }
 
-/** A kind of such documents, and what its pages have in common. */
+/** A kind of document that books goods within the company, and what its pages have in common. */
 export function stockDocument<Head extends StockDocumentHead, Line extends CountedLine, Row extends object>(
   declared: StockDocumentDeclaration<Head, Line>,
 ) {

@@ -23,7 +23,7 @@ export type TradeHeadRow = ReturnType<typeof tradeCodes.row>;
 /** The head as every line carries it. */
 export type TradeHeadCopy = ReturnType<typeof tradeCodes.codes>;
 
-/** Their fields. A page adds when they are locked. */
+/** One of the fields that every head with a partner has. A page adds when they are locked. */
 export const bizField: HeadField<{ bizInfo: Picked }> = {
   name: 'bizInfo',
   label: '사업장',

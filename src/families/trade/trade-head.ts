@@ -40,7 +40,7 @@ export interface TradeNames {
   };
 }
 
-/** What orders and the goods that follow them do alike with these and with their remarks. */
+/** A kind of document with a partner, as far as the kinds only differ in names and words: orders, shipments, receipts and returns. */
 export interface TradeFields extends TradeNames {
   side: TradeSide;
   /** The kind itself, as "출고" in "출고번호". */
@@ -63,7 +63,7 @@ export type FurtherFields<Head> = readonly FormRow<
 /** Code and name, as the head holds them; nothing of a code that has no name. */
 const stateOf = ({ head, names }: TradeState, code: string): object => (code in names ? { [head]: code, [`${head}Nm`]: names[code] } : {});
 
-/** What is said of each such code, and that the head takes it over. `word`: what stands before the state's name. */
+/** What is said where a state forbids the change. The head takes that state over. `word`: what stands before the state's name. */
 export const stateLocks = <Head>({ states }: TradeFields, act: '수정' | '삭제', word = ''): Partial<Record<Obstacle, Answer<Head>>> =>
   ofEach(states, (state) =>
     Object.fromEntries(
@@ -85,7 +85,7 @@ type Shared = 'number' | 'numbered' | 'headCopy' | 'headOf' | 'headComplete';
 /** What a kind does its own way with a field of the head, above all when it locks it. */
 type OwnRules<Head> = Partial<Record<'bizInfo' | 'date' | 'custInfo' | 'vatType', Partial<HeadField<Head>>>>;
 
-/** What the kinds do alike with their heads. */
+/** What all documents with a partner do alike with their heads. `further`: what the kind's heads have besides. */
 export function tradeHead<Head extends TradeHead, Line extends DocumentLine>(
   { side, word, number, date, states, remarks }: TradeFields,
   further: FurtherFields<Head> = [],

@@ -100,7 +100,7 @@ type Lock<Head> = Pick<HeadField<Head>, 'locked' | 'greyed'>;
 type FreeCell = 'ITM_NM' | 'VAT_INCLUDE_ST_NM' | 'QC_YN_NM' | 'price' | 'PJT_NM' | 'DUE_DT';
 
 interface EditRules {
-  /** Asked when the quantity of a saved line changes. */
+  /** Asked when the quantity of a saved line changes, where the company wants it. New lines aren't asked about. */
   quantity: QuantityCheck;
   /** The box for refusals, where it isn't the app's own. */
   refusals?: 'systemAlert';

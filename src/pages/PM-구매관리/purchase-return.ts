@@ -1,11 +1,11 @@
 import { beyondSource, quantityCheck } from '../../families/document/quantity-checks';
-import { stockTrade } from '../../families/trade/stock-trade';
-import { stockTradeList } from '../../families/trade/stock-trade-list';
-import { stockTradeReference } from '../../families/trade/stock-trade-reference';
+import { goodsTrade } from '../../families/trade/goods-trade';
+import { goodsTradeList } from '../../families/trade/goods-trade-list';
+import { goodsTradeReference } from '../../families/trade/goods-trade-reference';
 import { ApiPaths, documentPaths } from '../../services/api-paths';
 
 /** Goods that go back to their suppliers. */
-export const purchaseReturn = stockTrade({
+export const purchaseReturn = goodsTrade({
   side: 'purchase',
   direction: 'OUT',
   names: {
@@ -39,7 +39,7 @@ export const purchaseReturn = stockTrade({
   },
 });
 
-export const purchaseReturnReference = stockTradeReference(purchaseReturn, ApiPaths.PUR.PUR_RTN_REF_SAVE);
+export const purchaseReturnReference = goodsTradeReference(purchaseReturn, ApiPaths.PUR.PUR_RTN_REF_SAVE);
 
 /** The grid and its messages call a receipt 출고 as well. */
 export const receivedLines = purchaseReturnReference.source({
@@ -53,7 +53,7 @@ export const receivedLines = purchaseReturnReference.source({
   lots: 'IN',
 });
 
-export const purchaseReturnList = stockTradeList(purchaseReturn, {
+export const purchaseReturnList = goodsTradeList(purchaseReturn, {
   from: 'frPurRtnDate',
   to: 'toPurRtnDate',
   state: 'purRtnSlipSt',

@@ -1,10 +1,10 @@
 import { beyondSource, quantityCheck } from '../../families/document/quantity-checks';
-import { stockTrade } from '../../families/trade/stock-trade';
-import { stockTradeList } from '../../families/trade/stock-trade-list';
-import { stockTradeReference } from '../../families/trade/stock-trade-reference';
+import { goodsTrade } from '../../families/trade/goods-trade';
+import { goodsTradeList } from '../../families/trade/goods-trade-list';
+import { goodsTradeReference } from '../../families/trade/goods-trade-reference';
 import { ApiPaths, documentPaths } from '../../services/api-paths';
 
-export const receipt = stockTrade({
+export const receipt = goodsTrade({
   side: 'purchase',
   direction: 'IN',
   names: {
@@ -44,7 +44,7 @@ export const receipt = stockTrade({
   },
 });
 
-export const receiptReference = stockTradeReference(receipt, ApiPaths.PUR.PUR_REF_SAVE, { takesAnyDate: true });
+export const receiptReference = goodsTradeReference(receipt, ApiPaths.PUR.PUR_REF_SAVE, { takesAnyDate: true });
 
 export const openOrders = receiptReference.source({
   word: '발주',
@@ -68,7 +68,7 @@ export const passedInspections = receiptReference.source({
   inWarehouse: true,
 });
 
-export const receiptList = stockTradeList(receipt, {
+export const receiptList = goodsTradeList(receipt, {
   from: 'frPurDate',
   to: 'toPurDate',
   state: 'purSlipSt',

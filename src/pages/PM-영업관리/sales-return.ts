@@ -1,11 +1,11 @@
 import { beyondSource, quantityCheck } from '../../families/document/quantity-checks';
-import { stockTrade } from '../../families/trade/stock-trade';
-import { stockTradeList } from '../../families/trade/stock-trade-list';
-import { stockTradeReference } from '../../families/trade/stock-trade-reference';
+import { goodsTrade } from '../../families/trade/goods-trade';
+import { goodsTradeList } from '../../families/trade/goods-trade-list';
+import { goodsTradeReference } from '../../families/trade/goods-trade-reference';
 import { ApiPaths, documentPaths } from '../../services/api-paths';
 
 /** Goods that customers send back. */
-export const salesReturn = stockTrade({
+export const salesReturn = goodsTrade({
   side: 'sales',
   direction: 'IN',
   names: {
@@ -45,7 +45,7 @@ export const salesReturn = stockTrade({
   },
 });
 
-export const salesReturnReference = stockTradeReference(salesReturn, ApiPaths.SALES.SALES_RTN_REF_SAVE);
+export const salesReturnReference = goodsTradeReference(salesReturn, ApiPaths.SALES.SALES_RTN_REF_SAVE);
 
 export const shippedLines = salesReturnReference.source({
   word: '출고',
@@ -57,7 +57,7 @@ export const shippedLines = salesReturnReference.source({
   lots: 'IN',
 });
 
-export const salesReturnList = stockTradeList(salesReturn, {
+export const salesReturnList = goodsTradeList(salesReturn, {
   from: 'frSalesRtnDate',
   to: 'toSalesRtnDate',
   state: 'salesRtnSlipSt',

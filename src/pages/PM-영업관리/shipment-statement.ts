@@ -1,4 +1,4 @@
-import type { StockTradeRow } from '../../families/trade/stock-trade-fields';
+import type { GoodsTradeRow } from '../../families/trade/goods-trade-fields';
 import { ApiPaths } from '../../services/api-paths';
 import type { DbHelper } from '../../services/db-helper';
 import { shipment } from './shipment';
@@ -28,7 +28,7 @@ export const printShipment = (head: PrintedHead, lines: readonly PrintedLine[], 
 
 /** Shipments of a list, one statement after the other. One whose lines can't be read has been told, and is left out. */
 export async function printShipments(
-  shipments: readonly Pick<StockTradeRow, typeof number.field>[],
+  shipments: readonly Pick<GoodsTradeRow, typeof number.field>[],
   supplier: string,
   list: PrintTools & { dbhelper: DbHelper },
 ): Promise<void> {

@@ -1,7 +1,7 @@
 import { beyondSource, notBelow, quantityCheck } from '../../families/document/quantity-checks';
-import { stockTrade } from '../../families/trade/stock-trade';
-import { stockTradeList } from '../../families/trade/stock-trade-list';
-import { stockTradeReference } from '../../families/trade/stock-trade-reference';
+import { goodsTrade } from '../../families/trade/goods-trade';
+import { goodsTradeList } from '../../families/trade/goods-trade-list';
+import { goodsTradeReference } from '../../families/trade/goods-trade-reference';
 import { ApiPaths, documentPaths } from '../../services/api-paths';
 import { EnvSettings } from '../../services/env-settings';
 
@@ -11,7 +11,7 @@ const isBoundBy =
   (): boolean =>
     codes.includes(EnvSettings.EST_SO_REF_YN);
 
-export const shipment = stockTrade({
+export const shipment = goodsTrade({
   side: 'sales',
   direction: 'OUT',
   names: {
@@ -79,7 +79,7 @@ export const shipment = stockTrade({
   },
 });
 
-export const shipmentReference = stockTradeReference(shipment, ApiPaths.SALES.SALES_REF_SAVE);
+export const shipmentReference = goodsTradeReference(shipment, ApiPaths.SALES.SALES_REF_SAVE);
 
 export const openOrders = shipmentReference.source({
   word: '수주',
@@ -103,7 +103,7 @@ export const passedInspections = shipmentReference.source({
   inWarehouse: true,
 });
 
-export const shipmentList = stockTradeList(shipment, {
+export const shipmentList = goodsTradeList(shipment, {
   from: 'frSalesDate',
   to: 'toSalesDate',
   state: 'salesSlipSt',

@@ -2,7 +2,7 @@ import type { PrintElement } from '../../device/receipt-layout';
 import { ReceiptPrinter } from '../../device/receipt-printer';
 import { systemAlert } from '../../device/system-alert';
 import type { DocumentLine, Numeric } from '../../engine/document-kind';
-import type { StockTradeNames } from '../../families/trade/stock-trade-fields';
+import type { GoodsTradeNames } from '../../families/trade/goods-trade-fields';
 import { numberOf } from '../../services/amount-calc';
 import { appSettings } from '../../services/app-settings';
 import { type CommonService, right } from '../../services/common-service';
@@ -36,13 +36,13 @@ const GAP = 10;
 
 export const isReceiptPrintCustomer = (): boolean => appSettings.RECEIPT_PRINT_BUSNPERS_NO_LIST.includes(UserSession.MEMB_BUSNPERS_NO);
 
-type Amounts = StockTradeNames['amounts'];
+type Amounts = GoodsTradeNames['amounts'];
 
 /** What is printed of a line, under the names of its kind. */
 export type PrintedLine = Pick<DocumentLine, 'ITM_LINE_NO' | 'ITM_NM'> & Partial<Record<Amounts[keyof Amounts], Numeric>>;
 
 /** What is printed of the head, as the pages of its kind hold it. */
-export type PrintedHead = Record<'bizInfo' | 'custInfo', { nm: string }> & Record<StockTradeNames['number' | 'date']['head'], string>;
+export type PrintedHead = Record<'bizInfo' | 'custInfo', { nm: string }> & Record<GoodsTradeNames['number' | 'date']['head'], string>;
 
 /** What a statement says of its lines. Those without a number don't exist yet. `sign`: -1 where the goods come back. */
 export function printedGoods(

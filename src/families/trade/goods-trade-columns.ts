@@ -8,7 +8,7 @@ import { type Booking, type LotLine, bookedLotColumn, bookingAllows, stockBears,
 import type { StockHead } from '../stock/stock-head';
 
 /** Lines of goods that change hands with a partner: each lies in a warehouse, perhaps at a location there and with a lot number. */
-export interface StockLine extends LotLine {
+export interface StoredLine extends LotLine {
   STORAGE_CD: string | null;
   STORAGE_NM: string | null;
   LCT_CD: string | null;
@@ -18,7 +18,7 @@ export interface StockLine extends LotLine {
 export const noPlace = { STORAGE_CD: null, STORAGE_NM: null, LCT_CD: null, LCT_NM: null, LOT_YN: '', LOT_NO: null } as const;
 
 /** Where new lines lie: given to each when its item is chosen. */
-export const storageDefaults = (head: StockHead): Pick<StockLine, 'STORAGE_CD' | 'STORAGE_NM' | 'LCT_CD' | 'LCT_NM'> => ({
+export const storageDefaults = (head: StockHead): Pick<StoredLine, 'STORAGE_CD' | 'STORAGE_NM' | 'LCT_CD' | 'LCT_NM'> => ({
   STORAGE_CD: head.storageInfo.cd,
   STORAGE_NM: head.storageInfo.nm,
   LCT_CD: head.lctInfo.cd,
@@ -26,7 +26,7 @@ export const storageDefaults = (head: StockHead): Pick<StockLine, 'STORAGE_CD' |
 });
 
 /** Another warehouse must hold the line's whole quantity. */
-export const storageColumn = (direction: StockDirection, quantity: string): LineColumn<StockHead, StockLine> => ({
+export const storageColumn = (direction: StockDirection, quantity: string): LineColumn<StockHead, StoredLine> => ({
   field: 'STORAGE_NM',
   header: '창고',
   width: 100,
@@ -40,7 +40,7 @@ export const storageColumn = (direction: StockDirection, quantity: string): Line
   accepts: (page, line, place) => stockSuffices(page, { ...line, ...place }, direction, quantityOf(line, quantity)),
 });
 
-export const locationColumn: LineColumn<StockHead, StockLine> = {
+export const locationColumn: LineColumn<StockHead, StoredLine> = {
   field: 'LCT_NM',
   header: '장소',
   width: 100,
@@ -57,7 +57,7 @@ export const locationColumn: LineColumn<StockHead, StockLine> = {
 
 /** Goods go into the warehouse of their line or out of it. A line that has none yet will lie in that of the head. */
 const inOwnWarehouse =
-  (direction: StockDirection): Booking<StockHead, StockLine> =>
+  (direction: StockDirection): Booking<StockHead, StoredLine> =>
   (line, head) => ({
     BIZ_CD: head.bizInfo.cd,
     STORAGE_CD: line.STORAGE_CD || head.storageInfo.cd,
@@ -71,24 +71,24 @@ export const lotColumn = <Head extends StockHead>(
   direction: StockDirection,
   quantity: string,
   date: (head: Head) => string,
-): LineColumn<Head, StockLine> => {
-  const booking: Booking<StockHead, StockLine> = (line, head) => ({
+): LineColumn<Head, StoredLine> => {
+  const booking: Booking<StockHead, StoredLine> = (line, head) => ({
     ...inOwnWarehouse(direction)(line, head),
     ...(direction === 'IN' && { STORAGE_CD: line.STORAGE_CD ?? '' }),
   });
-  return bookedLotColumn(booking, quantity as keyof StockLine, date);
+  return bookedLotColumn(booking, quantity as keyof StoredLine, date);
 };
 
-export const stockAllows = (direction: StockDirection, quantity: string): NonNullable<Keypad<StockHead, StockLine>['accepts']> =>
-  bookingAllows(inOwnWarehouse(direction), quantity as keyof StockLine);
+export const stockAllows = (direction: StockDirection, quantity: string): NonNullable<Keypad<StockHead, StoredLine>['accepts']> =>
+  bookingAllows(inOwnWarehouse(direction), quantity as keyof StoredLine);
 
-export const withoutShortLines = <Line extends StockLine>(
+export const withoutShortLines = <Line extends StoredLine>(
   page: DocumentTools<StockHead>,
   direction: StockDirection,
   quantity: keyof Line & string,
 ): DeleteStep<Keyed<Line>> => withoutShortBookings<StockHead, Line>(page, inOwnWarehouse(direction), quantity);
 
-const stockSuffices = (page: DocumentTools<StockHead>, line: StockLine, direction: StockDirection, change: number): Promise<boolean> =>
+const stockSuffices = (page: DocumentTools<StockHead>, line: StoredLine, direction: StockDirection, change: number): Promise<boolean> =>
   stockBears(page, line, inOwnWarehouse(direction)(line, page.head()), change);
 
-const quantityOf = (line: StockLine, quantity: string): number => numberOf(line[quantity as keyof StockLine]);
+const quantityOf = (line: StoredLine, quantity: string): number => numberOf(line[quantity as keyof StoredLine]);

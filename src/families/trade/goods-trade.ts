@@ -11,8 +11,8 @@ import { type QuantityCheck, storedQuantityAllows } from '../document/quantity-c
 import { userStorage } from '../document/user-defaults';
 import { stockPlaces } from '../stock/stock-head';
 import { type StockMonths, stockMonths } from '../stock/stock-months';
-import { locationColumn, lotColumn, noPlace, stockAllows, storageColumn, storageDefaults, withoutShortLines } from './stock-trade-columns';
-import type { Source, StockTradeHead, StockTradeLine, StockTradeNames, StockTradeRow } from './stock-trade-fields';
+import { locationColumn, lotColumn, noPlace, stockAllows, storageColumn, storageDefaults, withoutShortLines } from './goods-trade-columns';
+import type { Source, GoodsTradeHead, GoodsTradeLine, GoodsTradeNames, GoodsTradeRow } from './goods-trade-fields';
 import {
   amountColumns,
   dueDateColumn,
@@ -27,22 +27,22 @@ import { tradeDefaults } from './trade-defaults';
 import type { TradeSide } from './trade-fields';
 import { type FurtherFields, type TradeFields, newLineOf, stateLocks, tradeHead } from './trade-head';
 
-export interface StockTradeDeclaration {
+export interface GoodsTradeDeclaration {
   /** Whose prices and defaults the document has. */
   side: TradeSide;
   /** Which way the goods go. */
   direction: StockDirection;
-  names: StockTradeNames;
+  names: GoodsTradeNames;
   /** What the head has besides. It is entered above the remark. */
-  furtherFields?: FurtherFields<StockTradeHead>;
+  furtherFields?: FurtherFields<GoodsTradeHead>;
   /** What the document is called, as "출고" in "출고번호", and its second state. */
   words: { act: string; confirmed: string };
-  paths: DocumentKind<StockTradeHead, StockTradeLine>['paths'];
+  paths: DocumentKind<GoodsTradeHead, GoodsTradeLine>['paths'];
   codes: ReplyCodes;
   /** A line with one of these has the item and the project of the document that it came from. */
   sources: readonly Source[];
   /** Whether a later document holds the line: of what it agreed on, only the quantity can still change. */
-  isHeld?(line: StockTradeLine): boolean;
+  isHeld?(line: GoodsTradeLine): boolean;
   /** The setting without which the company inspects nothing. Absent: neither does the kind. */
   inspections?: 'RTN_QC_YN';
   /** Whether a due date can be entered. It is always shown where documents are only read. */
@@ -52,41 +52,41 @@ export interface StockTradeDeclaration {
 }
 
 interface EditRules {
-  /** Asked before the stock, when the quantity of a saved line changes. */
+  /** Asked before the stock when the quantity of a saved line changes, where the company wants it. New lines aren't asked about. */
   quantity: QuantityCheck;
   /** Whether 별도/포함 may be chosen, besides the line having an item and the head being taxed. */
-  vatInclude?(line: StockTradeLine): boolean;
+  vatInclude?(line: GoodsTradeLine): boolean;
   /** What is in view after a price: the quantity unless said. */
   afterPrice?: 'price';
 }
 
-type Page<Row> = Omit<DocumentDeclaration<StockTradeHead, StockTradeLine, Row>, 'title'>;
+type Page<Row> = Omit<DocumentDeclaration<GoodsTradeHead, GoodsTradeLine, Row>, 'title'>;
 
 /** The document pages of a kind, but for their titles. */
-export interface StockTrade {
-  declared: StockTradeDeclaration;
+export interface GoodsTrade {
+  declared: GoodsTradeDeclaration;
   fields: TradeFields;
-  kind: DocumentKind<StockTradeHead, StockTradeLine>;
+  kind: DocumentKind<GoodsTradeHead, GoodsTradeLine>;
   entry: Page<void>;
-  edit: Page<StockTradeRow>;
-  inquiry: Pick<Page<StockTradeRow>, 'kind' | 'open' | 'head' | 'columns'>;
+  edit: Page<GoodsTradeRow>;
+  inquiry: Pick<Page<GoodsTradeRow>, 'kind' | 'open' | 'head' | 'columns'>;
 }
 
-type Column = LineColumn<StockTradeHead, StockTradeLine>;
+type Column = LineColumn<GoodsTradeHead, GoodsTradeLine>;
 
-export function stockTrade(declared: StockTradeDeclaration): StockTrade {
+export function goodsTrade(declared: GoodsTradeDeclaration): GoodsTrade {
   const { side, direction, names, edit } = declared;
   const { number, date } = names;
   const fields = fieldsOf(declared);
   const quantity = names.amounts.quantity;
-  const heads = tradeHead<StockTradeHead, StockTradeLine>(fields, declared.furtherFields);
+  const heads = tradeHead<GoodsTradeHead, GoodsTradeLine>(fields, declared.furtherFields);
   const kind = kindOf(declared, fields, heads);
-  const amounts = new LineAmounts<StockTradeLine>(names.amounts);
-  const months = stockMonths<StockTradeHead>(date.head);
+  const amounts = new LineAmounts<GoodsTradeLine>(names.amounts);
+  const months = stockMonths<GoodsTradeHead>(date.head);
   // Returns too start from the warehouse of their side, whichever way the goods go.
   const storage = (): Picked => userStorage(side === 'sales' ? 'OUT' : 'IN');
 
-  const fromRow = (row: StockTradeRow, common: CommonService): StockTradeHead =>
+  const fromRow = (row: GoodsTradeRow, common: CommonService): GoodsTradeHead =>
     months.lock({ ...kind.emptyHead, ...heads.open(row), storageInfo: storage() }, common);
   const page = {
     kind,
@@ -120,7 +120,7 @@ export function stockTrade(declared: StockTradeDeclaration): StockTrade {
     edit: {
       ...page,
       columns: columns({
-        quantity: storedQuantityAllows(edit.quantity, (head: StockTradeHead) => ({ [number.field]: head[number.head] })),
+        quantity: storedQuantityAllows(edit.quantity, (head: GoodsTradeHead) => ({ [number.field]: head[number.head] })),
         vatInclude: (line, head) => head.vatType === '1' && (edit.vatInclude?.(line) ?? true),
         afterPrice: edit.afterPrice,
       }),
@@ -132,7 +132,7 @@ export function stockTrade(declared: StockTradeDeclaration): StockTrade {
   };
 }
 
-const fieldsOf = ({ side, names, words }: StockTradeDeclaration): TradeFields => ({
+const fieldsOf = ({ side, names, words }: GoodsTradeDeclaration): TradeFields => ({
   side,
   word: words.act,
   number: names.number,
@@ -149,14 +149,14 @@ const fieldsOf = ({ side, names, words }: StockTradeDeclaration): TradeFields =>
   amounts: names.amounts,
 });
 
-type Heads = ReturnType<typeof tradeHead<StockTradeHead, StockTradeLine>>;
+type Heads = ReturnType<typeof tradeHead<GoodsTradeHead, GoodsTradeLine>>;
 
 function kindOf(
-  { names, words, paths, codes, inspections }: StockTradeDeclaration,
+  { names, words, paths, codes, inspections }: GoodsTradeDeclaration,
   fields: TradeFields,
   heads: Heads,
-): DocumentKind<StockTradeHead, StockTradeLine> {
-  const closed: Consequence<StockTradeHead> = { lock: { isCloseYn: true } };
+): DocumentKind<GoodsTradeHead, GoodsTradeLine> {
+  const closed: Consequence<GoodsTradeHead> = { lock: { isCloseYn: true } };
   return {
     ...heads.kind,
     paths,
@@ -176,12 +176,12 @@ function kindOf(
 
 /** The head's own fields, and below them what new lines take. With a number, unit, date, partner and tax type stay as they are. */
 function headFormOf(
-  { names, words }: StockTradeDeclaration,
+  { names, words }: GoodsTradeDeclaration,
   heads: Heads,
-  { locked }: DocumentKind<StockTradeHead, StockTradeLine>,
-  months: StockMonths<StockTradeHead>,
-): HeadDeclaration<StockTradeHead> {
-  const untilNumbered = { locked: (head: StockTradeHead): boolean => head[names.number.head] !== '' };
+  { locked }: DocumentKind<GoodsTradeHead, GoodsTradeLine>,
+  months: StockMonths<GoodsTradeHead>,
+): HeadDeclaration<GoodsTradeHead> {
+  const untilNumbered = { locked: (head: GoodsTradeHead): boolean => head[names.number.head] !== '' };
   return {
     head: heads.rows(
       { locked },
@@ -213,15 +213,15 @@ interface ColumnRules extends Pick<EditRules, 'afterPrice'> {
 }
 
 function columnsOf(
-  declared: StockTradeDeclaration,
-  amounts: LineAmounts<StockTradeLine>,
-  months: StockMonths<StockTradeHead>,
+  declared: GoodsTradeDeclaration,
+  amounts: LineAmounts<GoodsTradeLine>,
+  months: StockMonths<GoodsTradeHead>,
   { quantity: accepts, vatInclude, afterPrice, isRead = false }: ColumnRules = {},
 ): Column[] {
   const { side, direction, names, sources, isHeld, inspections } = declared;
   const { quantity } = names.amounts;
-  const isFree = (line: StockTradeLine): boolean => !isHeld?.(line);
-  const hasSource = (line: StockTradeLine): boolean => sources.some((source) => line[source]);
+  const isFree = (line: GoodsTradeLine): boolean => !isHeld?.(line);
+  const hasSource = (line: GoodsTradeLine): boolean => sources.some((source) => line[source]);
   const unlessHeld = (column: Column): Column => ({
     ...column,
     usable: (line, head) => isFree(line) && (column.usable?.(line, head) ?? true),
@@ -229,20 +229,20 @@ function columnsOf(
   const stockAccepts = stockAllows(direction, quantity);
   return [
     ...rowColumns,
-    ...itemColumns<StockTradeHead, StockTradeLine>({
+    ...itemColumns<GoodsTradeHead, GoodsTradeLine>({
       usable: (line) => isFree(line) && !Number(line.SERIAL_QTY ?? 0) && !hasSource(line),
       search: async (page, line) => {
         if (!months.isOpen(page)) return undefined;
         const head = page.head();
         const item = await page.gridhelper.SetItemUcDialog(itemPrices(side, direction)(head));
         if (!item) return undefined;
-        const picked = pickedItem<StockTradeLine>(item, names.amounts);
+        const picked = pickedItem<GoodsTradeLine>(item, names.amounts);
         return { ...picked, LOT_YN: String(item['LOT_YN'] ?? ''), ...(!line.ITM_LINE_NO && storageDefaults(head)) };
       },
     }),
     vatIncludeColumn(amounts, (line, head) => !!line.ITM_CD && (vatInclude?.(line, head) ?? true)),
-    ...(inspections ? [inspectionColumn<StockTradeHead, StockTradeLine>(inspections, isFree)] : []),
-    ...amountColumns<StockTradeHead, StockTradeLine>({
+    ...(inspections ? [inspectionColumn<GoodsTradeHead, GoodsTradeLine>(inspections, isFree)] : []),
+    ...amountColumns<GoodsTradeHead, GoodsTradeLine>({
       fields: names.amounts,
       amounts,
       next: 'STORAGE_NM',

@@ -12,12 +12,12 @@ import { type Remainder, remainderAllows } from '../document/quantity-checks';
 import type { FormRow } from '../field-form/form-field';
 import type { ReferenceApplyDeclaration } from '../reference-apply/reference-apply';
 import type { ReferencePosting } from '../reference-apply/reference-posting';
-import type { StockTrade } from './stock-trade';
-import { type StockLine, lotColumn } from './stock-trade-columns';
-import type { StockTradeHead } from './stock-trade-fields';
+import type { GoodsTrade } from './goods-trade';
+import { type StoredLine, lotColumn } from './goods-trade-columns';
+import type { GoodsTradeHead } from './goods-trade-fields';
 
 /** An open line of another document, with names that don't tell where it comes from, but for its own number, date and line. */
-type SourceLine = StockLine & {
+type SourceLine = StoredLine & {
   /** The line's number in the document that it comes from. */
   LINE_NO: number;
   PIC_NM: string;
@@ -55,20 +55,20 @@ interface SourceDeclaration {
   inWarehouse?: boolean;
 }
 
-interface StockTradeSource {
+interface GoodsTradeSource {
   /** For the page that picks the lines. */
-  lines: Omit<ReferenceApplyDeclaration<StockTradeHead, SourceLine>, 'title'>;
+  lines: Omit<ReferenceApplyDeclaration<GoodsTradeHead, SourceLine>, 'title'>;
   /** For the page that matches them with labels. */
-  labels: { source: GridColumn<SourceLine>; posting: ReferencePosting<StockTradeHead, SourceLine> };
+  labels: { source: GridColumn<SourceLine>; posting: ReferencePosting<GoodsTradeHead, SourceLine> };
 }
 
-interface StockTradeReference {
+interface GoodsTradeReference {
   /** Entered as for any new document of the kind. */
-  head: Pick<StockTrade['entry'], keyof HeadDeclaration<never> | 'open'> & {
-    date: keyof StockTradeHead & string;
-    acceptsDate: HeadField<StockTradeHead>['accepts'];
+  head: Pick<GoodsTrade['entry'], keyof HeadDeclaration<never> | 'open'> & {
+    date: keyof GoodsTradeHead & string;
+    acceptsDate: HeadField<GoodsTradeHead>['accepts'];
   };
-  source(source: SourceDeclaration): StockTradeSource;
+  source(source: SourceDeclaration): GoodsTradeSource;
 }
 
 const amounts = new LineAmounts<SourceLine>({
@@ -89,13 +89,13 @@ interface Options {
 }
 
 /** How documents of a kind are made from lines of others. `path`: takes one line after the other. */
-export function stockTradeReference(
-  { declared, kind, entry }: StockTrade,
+export function goodsTradeReference(
+  { declared, kind, entry }: GoodsTrade,
   path: string,
   { takesAnyDate = false }: Options = {},
-): StockTradeReference {
+): GoodsTradeReference {
   const { direction, names, words } = declared;
-  const posting: ReferencePosting<StockTradeHead, SourceLine> = {
+  const posting: ReferencePosting<GoodsTradeHead, SourceLine> = {
     act: words.act,
     path,
     number: names.number.field,
@@ -112,7 +112,7 @@ export function stockTradeReference(
     }),
   };
 
-  function source(declared: SourceDeclaration): StockTradeSource {
+  function source(declared: SourceDeclaration): GoodsTradeSource {
     const { word, listedAs = word, state, remark, path, remainder, lots, inWarehouse } = declared;
     const { number, date, line } = declared.names;
     const numberColumn = { field: number, header: `${listedAs}번호`, width: 112, align: 'center' } as const;
@@ -152,7 +152,7 @@ export function stockTradeReference(
             },
           },
           { field: 'PJT_NM', header: '프로젝트', width: 75 },
-          lotColumn(lots, 'QTY', (head: StockTradeHead) => head[names.date.head]),
+          lotColumn(lots, 'QTY', (head: GoodsTradeHead) => head[names.date.head]),
           { field: 'ETC2', header: '비고2' },
         ],
         posting,
@@ -167,7 +167,7 @@ export function stockTradeReference(
   return { head: { ...entry, head, date, acceptsDate }, source };
 }
 
-const warehouse = (head: StockTradeHead): FormRow<Criterion> => [
+const warehouse = (head: GoodsTradeHead): FormRow<Criterion> => [
   { ...given, ...ofHead(head, 'storageInfo'), label: '창고', field: 'STORAGE_CD' },
   { ...given, ...ofHead(head, 'lctInfo'), label: '장소', field: 'LCT_CD' },
 ];

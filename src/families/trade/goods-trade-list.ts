@@ -1,11 +1,11 @@
 import { check, confirm, exclude } from '../../engine/delete-flow';
 import { withoutShortDocuments } from '../document-list/list-actions';
 import type { AlertBox } from '../document-list/list-declaration';
-import type { StockTrade } from './stock-trade';
-import type { StockTradeRow } from './stock-trade-fields';
+import type { GoodsTrade } from './goods-trade';
+import type { GoodsTradeRow } from './goods-trade-fields';
 import { type TradeList, tradeList } from './trade-list';
 
-interface StockTradeList extends Pick<TradeList<StockTradeRow>, 'from' | 'to' | 'criteria'> {
+interface GoodsTradeList extends Pick<TradeList<GoodsTradeRow>, 'from' | 'to' | 'criteria'> {
   /** What the pages call the state that they search for. */
   state: string;
   /** By which the stock check knows the kind. */
@@ -15,7 +15,7 @@ interface StockTradeList extends Pick<TradeList<StockTradeRow>, 'from' | 'to' | 
 }
 
 /** Documents without which a warehouse would hold less than nothing can't be deleted. */
-export const stockTradeList = (trade: StockTrade, { state, table, done, ...search }: StockTradeList) =>
+export const goodsTradeList = (trade: GoodsTrade, { state, table, done, ...search }: GoodsTradeList) =>
   tradeList(trade, {
     ...search,
     states: [state],
