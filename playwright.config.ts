@@ -14,6 +14,8 @@ export default defineConfig({
   forbidOnly: Boolean(process.env['CI']),
   reporter: [['list'], ['json', { outputFile: 'test-results/journeys.json' }]],
   use: {
+    // What can't be tapped by then never will be: the journey says so, and needn't run out first.
+    actionTimeout: 40_000,
     // The smallest screen that the devices in use have.
     viewport: { width: 360, height: 640 },
     hasTouch: true,

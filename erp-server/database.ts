@@ -22,8 +22,9 @@ export class Database {
     const kept = this.row('PRAGMA user_version')?.['user_version'];
     if (file && kept !== 0 && kept !== version) {
       this.close();
-      renameSync(file, `${file}.old`);
-      console.log(`The demo's data has changed and begins anew. What was recorded so far is kept in ${file}.old`);
+      const aside = `${file}.${new Date().toISOString().replace(/\D/g, '').slice(0, 14)}`;
+      renameSync(file, aside);
+      console.log(`The demo's data has changed and begins anew. What was recorded so far is kept in ${aside}`);
       this.connection = open(file);
     }
     this.isNew = this.row('PRAGMA user_version')?.['user_version'] === 0;
