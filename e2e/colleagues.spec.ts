@@ -99,6 +99,14 @@ test('what was read long ago is read again before anything goes by it', async ({
   await remark(page, 'late');
   await expect.poll(stored).toEqual(['103 W12 2 late']);
 
+  // It was ticked for another item.
+  await tick(page, 1);
+  server.query("UPDATE PM_ADJUST_LINE SET ITM_CD = 'MY301' WHERE IA_NO = :IA_NO", { IA_NO });
+  await letTimePass(page);
+  await press(page, '품목삭제');
+  await confirmAlert(page, '품목정보가 그 사이에 변경되어');
+  expect(stored()).toHaveLength(1);
+
   server.query('DELETE FROM PM_ADJUST_LINE WHERE IA_NO = :IA_NO AND ITM_LINE_NO = 1', { IA_NO });
   await letTimePass(page);
   await remark(page, 'gone');

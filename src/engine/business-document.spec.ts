@@ -425,6 +425,35 @@ describe('BusinessDocument', () => {
     expect(items()).toEqual(['볼트:1', '너트:2', '와셔:', ':']);
   });
 
+  it('reads what is old between two saves: no line is missing or stands there twice, and none goes out from an old copy', async () => {
+    const { document, requests, stored, letTimePass, pick, reply, fail, items } = open({ no: 'S1' });
+    const bolt = { ITM_CD: 'B', ITM_NM: '볼트', ITM_LINE_NO: 1, QTY: 12 };
+    stored.push(bolt);
+    await document.reload();
+    letTimePass();
+    bolt.QTY = 5;
+    pick('너트');
+    const isFresh = document.isFresh();
+    void document.enterLines(['와셔'], scanned);
+    await settle();
+    expect(requests).toHaveLength(1);
+    stored.push({ ITM_CD: 'N', ITM_NM: '너트', ITM_LINE_NO: 2, QTY: 0 });
+    await reply(0, '', { ITM_LINE_NO: 2 });
+    await isFresh;
+    await vi.waitFor(() => reply(1, '', { ITM_LINE_NO: 3 }));
+    await settle();
+    expect([items(), document.lines()[0].QTY, document.unsavedLines()]).toEqual([['볼트:1', '너트:2', '와셔:3', ':'], 5, []]);
+
+    // A save that fails while it is waited for puts the screen back all the same.
+    letTimePass();
+    stored.push({ ITM_CD: 'W', ITM_NM: '와셔', ITM_LINE_NO: 3, QTY: 1 });
+    pick('못');
+    void document.isFresh();
+    await fail(2);
+    await document.settled();
+    expect([items(), requests.length]).toEqual([['볼트:1', '너트:2', '와셔:3', ':'], 3]);
+  });
+
   it('tells whoever comes upon a lock, once, and then sends nothing more', async () => {
     const { document, requests, stored, told, letTimePass } = open({ no: 'S1' });
     stored.push({ ITM_CD: 'B', ITM_NM: '볼트', ITM_LINE_NO: 1, QTY: 5 });

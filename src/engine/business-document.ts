@@ -66,6 +66,8 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
   private lock: Partial<Head> = {};
   private reading: Promise<void> | undefined;
   private unread = false;
+  /** The screen is still to be put back to what the server has accepted. */
+  private isUndoDue = false;
   /** By the clock on the wall: the other one stands still while the device sleeps. */
   private readAt = Date.now();
   private over = false;
@@ -288,6 +290,7 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
   /** Head and lines go back to what the server has accepted. It is asked only where more may have come of it. */
   private restore(): Promise<void> {
     this.restores++;
+    this.isUndoDue = true;
     this.reading ??= this.read().finally(() => (this.reading = undefined));
     return this.reading;
   }
@@ -297,6 +300,7 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
     const isHeadDue = this.saver.drop();
     user.showLoading(user.loadType.SELECT);
     await this.saver.settled();
+    this.isUndoDue = false;
     this.turnAway();
     user.closeLoading();
     if (this.over) return;
@@ -308,30 +312,33 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
     this.undoHead();
     this.undoLines();
     if (!this.unread) return;
-    this.readAt = Date.now();
+    const askedAt = Date.now();
     const lines = await server.find<Line>(this.kind.paths.select, this.allLines());
     if (!lines) return;
+    this.readAt = askedAt;
     this.unread = false;
     this.takeLines(lines);
     if (isHeadDue && this.hasNewText()) this.sendHead();
   }
 
-  /** Reads what was read long ago, unless saves are under way: those go by a reading that was fresh. */
   private freshen(): Promise<void> | undefined {
     const isOld = Date.now() - this.readAt > FRESH;
-    if (!isOld || !this.number() || !this.isOpen() || !this.saver.isIdle()) return this.reading;
-    this.reading ??= this.look().finally(() => (this.reading = undefined));
+    if (isOld && this.number() && this.isOpen()) {
+      this.reading ??= this.saver.pause(() => this.look()).finally(() => (this.reading = undefined));
+    }
     return this.reading;
   }
 
   /** What the user has changed himself stays. Nobody is held up where nothing comes, or no line: the server will judge what is sent. */
   private async look(): Promise<void> {
-    this.readAt = Date.now();
+    const askedAt = Date.now();
     const { reply } = await this.page.server.checkStatus<Line>(this.kind.paths.select, this.allLines());
-    const lines = reply?.errorcode === '' ? reply.result : undefined;
+    // A save has failed meanwhile.
+    if (this.isUndoDue) return this.read();
+    if (reply?.errorcode !== '') return;
+    this.readAt = askedAt;
     const begun = this.rows().filter((row) => !row.ITM_LINE_NO);
-    if (this.unread) await this.read();
-    else if (lines?.length) this.takeLines(lines, begun);
+    if (reply.result?.length) this.takeLines(reply.result, begun);
   }
 
   private allLines(): object {

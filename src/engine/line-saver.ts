@@ -44,6 +44,9 @@ export class LineSaver<Head extends object, Line extends DocumentLine> {
   private headWaiting = false;
   private readonly underWay = new Map<number, Content>();
   private idleWaiters: (() => void)[] = [];
+  private isPaused = false;
+  /** Whoever has paused it waits for the replies that are still to come. */
+  private answeredAll?: () => void;
 
   /** The save that makes the document is under way. */
   readonly isCreating = signal(false);
@@ -73,18 +76,23 @@ export class LineSaver<Head extends object, Line extends DocumentLine> {
     return headWaiting;
   }
 
-  /** Nothing is under way or waiting. */
-  isIdle(): boolean {
-    return !this.underWay.size && !this.waiting.size && !this.headWaiting;
-  }
-
-  /** Resolves as soon as it is idle. */
+  /** Resolves once nothing is under way or waiting. */
   settled(): Promise<void> {
-    if (this.isIdle()) return Promise.resolve();
+    if (!this.underWay.size && !this.waiting.size && !this.headWaiting) return Promise.resolve();
     return new Promise((resolve) => this.idleWaiters.push(resolve));
   }
 
+  /** Does the work between two saves: it begins when those under way have been answered, and the next ones wait for its end. */
+  async pause(work: () => Promise<void>): Promise<void> {
+    this.isPaused = true;
+    if (this.underWay.size) await new Promise<void>((resolve) => (this.answeredAll = resolve));
+    await work().finally(() => (this.isPaused = false));
+    this.sendNext();
+  }
+
   private sendNext(): void {
+    if (!this.underWay.size) this.answeredAll?.();
+    if (this.isPaused) return;
     for (const [key, withHead] of [...this.waiting]) {
       if (!this.free(key)) continue;
       this.waiting.delete(key);

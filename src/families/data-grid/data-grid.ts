@@ -30,7 +30,7 @@ import {
   type ValueSetterParams,
   createGrid,
 } from 'ag-grid-community';
-import { type Keyed, keyOf } from '../../engine/rows';
+import { type Keyed, keyOf, sameRow } from '../../engine/rows';
 import { defineColumn, everyColumn, tickColumn, widthFor } from './define-column';
 import type { GridCell, GridColumn, GridEdit } from './grid-column';
 import { gridTexts, gridTheme } from './grid-look';
@@ -88,6 +88,8 @@ export class DataGrid<Row extends Keyed<object>> {
   readonly entered = output<GridCell<Row>>();
 
   private grid!: GridApi<Row>;
+  /** The row that is being written into, as it was at the start: others may change it meanwhile. */
+  private begun?: Row;
   private readonly measured = new WeakSet<Row>();
 
   constructor() {
@@ -166,7 +168,8 @@ export class DataGrid<Row extends Keyed<object>> {
 
   private hand({ data, colDef, oldValue, newValue }: ValueSetterParams<Row>): false {
     const value = String(newValue ?? '');
-    if (value !== String(oldValue ?? '')) this.edited.emit({ row: data, field: colDef.field!, value });
+    const row = this.begun && sameRow(this.begun)(data) ? this.begun : data;
+    if (value !== String(oldValue ?? '')) this.edited.emit({ row, field: colDef.field!, value });
     return false;
   }
 
@@ -195,6 +198,7 @@ export class DataGrid<Row extends Keyed<object>> {
       stopEditingWhenCellsLoseFocus: true,
       enterNavigatesVertically: true,
       enterNavigatesVerticallyAfterEdit: true,
+      onCellEditingStarted: ({ data }) => (this.begun = data),
       onCellClicked: ({ data, column, event }) => {
         const field = column.getColId();
         if (field === TICKS) return;

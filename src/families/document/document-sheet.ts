@@ -2,7 +2,7 @@ import { Component, type OnInit, computed, input, linkedSignal, untracked, viewC
 import { IonButton } from '@ionic/angular/ion-button';
 import { systemAlert } from '../../device/system-alert';
 import { BusinessDocument, type LeftOut } from '../../engine/business-document';
-import { deleteTicked } from '../../engine/delete-flow';
+import { type DeleteStep, confirm, deleteTicked } from '../../engine/delete-flow';
 import type { DocumentLine } from '../../engine/document-kind';
 import type { Answer } from '../../engine/reply-table';
 import { type Keyed, keyOf, sameRow } from '../../engine/rows';
@@ -82,9 +82,10 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
   protected readonly mayWork = async (): Promise<boolean> => (await this.isFresh()) && this.document().isOpen();
 
   private async isFresh(): Promise<boolean> {
-    this.messageBox.showLoading(this.messageBox.loadType.SELECT);
+    const before = this.messageBox.loading();
+    this.messageBox.showLoading(before ?? this.messageBox.loadType.SELECT);
     const isFresh = await this.document().isFresh();
-    this.messageBox.closeLoading();
+    if (before === undefined) this.messageBox.closeLoading();
     return isFresh;
   }
 
@@ -254,7 +255,7 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
 
   async itmDelete(): Promise<void> {
     const document = this.document();
-    if (document.locked() || !(await this.allAccepted(document)) || !(await this.mayWork())) return;
+    if (document.locked() || !(await this.allAccepted(document)) || !(await document.isStill())) return;
     const { kind, deletion } = this.page();
     const ticked = this.grid()
       .selected()
@@ -262,7 +263,8 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
       .filter((line) => line.ITM_LINE_NO);
     this.grid().select(ticked);
     await deleteTicked<Keyed<Line>>({
-      steps: deletion(this),
+      // The question may stand there for a while.
+      steps: [this.areSame, ...deletion(this).flatMap((step) => (step === confirm ? [confirm, this.areSame] : [step]))],
       ticked: () => ticked,
       select: (lines) => this.grid().select(lines),
       key: 'ITM_LINE_NO',
@@ -278,6 +280,19 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
       systemAlert,
     });
   }
+
+  /** Deletes what the user has ticked, not what others have made of it since. */
+  private readonly areSame: DeleteStep<Keyed<Line>> = async (flow, run) => {
+    const document = this.document();
+    if (!(await this.mayWork())) return false;
+    const isSame = (line: Keyed<Line>): boolean => document.latest(line)?.ITM_CD === line.ITM_CD;
+    const other = run.rows.find((line) => !isSame(line));
+    run.rows = run.rows.filter(isSame).map((line) => document.latest(line)!);
+    if (!other) return true;
+    flow.select(run.rows);
+    this.refuse(document.lossOf(other) ?? tooLate);
+    return false;
+  };
 
   protected async run(action: DocumentAction<Head, Line>): Promise<void> {
     const document = this.document();
