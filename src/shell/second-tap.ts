@@ -3,12 +3,15 @@ const PAUSE = 300;
 const DISTANCE = 40;
 
 /** Nobody has seen so soon what has come up under the finger, in milliseconds. */
-const UNSEEN = 500;
+const UNSEEN = 550;
+
+/** Whoever taps there again by then isn't waiting any more. */
+const FORGOTTEN = 30_000;
 
 /** Nobody means two taps here: the second would take a star back, or ask for a picture twice. */
 const SINGLE = 'tovi-home, .logo';
 
-const nowhere = { time: -Infinity, x: -DISTANCE, y: -DISTANCE, thing: undefined as Element | undefined };
+const nowhere = { time: -Infinity, x: -DISTANCE, y: -DISTANCE, things: [] as Element[] };
 
 /**
  * Gloved hands tap twice where once would do, and so does whoever waits for a slow page. The second tap isn't meant for what has come up
@@ -19,12 +22,12 @@ export function ignoreSecondTaps(messageShownAt: () => number): void {
   /** The last tap that was meant, and what it hit. */
   let last = nowhere;
   /** What stands there now, and since when. */
-  let present = last.thing;
+  let present: Element | undefined;
   let since = -Infinity;
   let isMistaken = false;
 
   const look = (): void => {
-    const thing = thingAt(last.x, last.y);
+    const [thing] = thingsAt(last.x, last.y);
     if (thing === present) return;
     present = thing;
     since = performance.now();
@@ -32,7 +35,9 @@ export function ignoreSecondTaps(messageShownAt: () => number): void {
 
   const isUnseen = (time: number): boolean => {
     look();
-    return present !== last.thing && time - since < UNSEEN;
+    const [hit, ...beneath] = last.things;
+    if (!present || present === hit) return false;
+    return beneath.includes(present) ? time - last.time < PAUSE : time - since < UNSEEN;
   };
 
   const judge = ({ target, timeStamp: time, clientX: x, clientY: y }: MouseEvent): void => {
@@ -42,8 +47,8 @@ export function ignoreSecondTaps(messageShownAt: () => number): void {
     const isHasty = isOn('ion-alert') && time - messageShownAt() < PAUSE;
     isMistaken = isHasty || (isNear && isUnseen(time)) || (isDouble && isOn(SINGLE));
     if (!isMistaken) {
-      last = { time, x, y, thing: thingAt(x, y) };
-      present = last.thing;
+      last = { time, x, y, things: thingsAt(x, y) };
+      present = last.things[0];
     }
     // A shaking hand may tap more than twice.
     else if (isDouble) last.time = time;
@@ -61,14 +66,21 @@ export function ignoreSecondTaps(messageShownAt: () => number): void {
   };
 
   for (const type of ['pointerdown', 'mousedown', 'click'] as const) addEventListener(type, watch, { capture: true });
-  // It was a swipe: what that brings under the finger is meant to be tapped.
-  addEventListener('pointercancel', () => (last = nowhere), { capture: true });
-  // Often enough to know when something came up, and no work for a slow device.
-  setInterval(look, 100);
+  // It was a swipe, or the wheel of a mouse: what that brings under the finger is meant to be tapped.
+  for (const type of ['pointercancel', 'wheel']) addEventListener(type, () => (last = nowhere), { capture: true, passive: true });
+  // Often enough to know when something came up, and nothing to do for a slow device while it lies idle.
+  setInterval(() => {
+    if (performance.now() - last.time > FORGOTTEN) last = nowhere;
+    look();
+  }, 50);
 }
 
-/** A cell stays the same when its contents are drawn anew, and so does what the loading overlay covers. */
-function thingAt(x: number, y: number): Element | undefined {
-  const element = document.elementsFromPoint(x, y).find((element) => !element.closest('tovi-loading-overlay'));
-  return element?.closest('.ag-cell') ?? element;
+/**
+ * What stands there, and below it what it covers of the same page: whoever chooses in a list has the next row's cell in sight all along.
+ * A cell stays the same when its contents are drawn anew, and so does what the loading overlay covers.
+ */
+function thingsAt(x: number, y: number): Element[] {
+  const things = document.elementsFromPoint(x, y).filter((element) => !element.closest('tovi-loading-overlay'));
+  const page = things[0]?.closest('.ion-page');
+  return things.filter((element) => element.closest('.ion-page') === page).map((element) => element.closest('.ag-cell') ?? element);
 }

@@ -199,9 +199,12 @@ export class DataGrid<Row extends Keyed<object>> {
       enterNavigatesVertically: true,
       enterNavigatesVerticallyAfterEdit: true,
       onCellEditingStarted: ({ data }) => (this.begun = data),
-      onCellClicked: ({ data, column, event }) => {
+      onCellClicked: ({ api, data, column, event, rowIndex }) => {
         const field = column.getColId();
         if (field === TICKS) return;
+        // Two quick taps on neighbouring cells are a double click to the grid, which then opens no editor in the second.
+        const isQuick = (event as MouseEvent).detail > 1;
+        if (isQuick && !api.getEditingCells().length) api.startEditingCell({ rowIndex: rowIndex!, colKey: column });
         const button = (event!.target as Element).closest('button')?.name;
         const taps = button === 'search' ? this.searched : button === 'clear' ? this.cleared : this.tapped;
         taps.emit({ row: data!, field });
