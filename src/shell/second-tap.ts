@@ -25,6 +25,7 @@ export function ignoreSecondTaps(messageShownAt: () => number): void {
   let present: Element | undefined;
   let since = -Infinity;
   let isMistaken = false;
+  let forgetting: ReturnType<typeof setTimeout>;
 
   const look = (): void => {
     const [thing] = thingsAt(last.x, last.y);
@@ -49,6 +50,8 @@ export function ignoreSecondTaps(messageShownAt: () => number): void {
     if (!isMistaken) {
       last = { time, x, y, things: thingsAt(x, y) };
       present = last.things[0];
+      clearTimeout(forgetting);
+      forgetting = setTimeout(() => (last = nowhere), FORGOTTEN);
     }
     // A shaking hand may tap more than twice.
     else if (isDouble) last.time = time;
@@ -68,11 +71,8 @@ export function ignoreSecondTaps(messageShownAt: () => number): void {
   for (const type of ['pointerdown', 'mousedown', 'click'] as const) addEventListener(type, watch, { capture: true });
   // It was a swipe, or the wheel of a mouse: what that brings under the finger is meant to be tapped.
   for (const type of ['pointercancel', 'wheel']) addEventListener(type, () => (last = nowhere), { capture: true, passive: true });
-  // Often enough to know when something came up, and nothing to do for a slow device while it lies idle.
-  setInterval(() => {
-    if (performance.now() - last.time > FORGOTTEN) last = nowhere;
-    look();
-  }, 50);
+  // Often enough to know when something came up, and next to nothing to do for a device that lies idle.
+  setInterval(look, 50);
 }
 
 /**

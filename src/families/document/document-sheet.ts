@@ -300,7 +300,8 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     if (!(await this.allAccepted(document))) return;
     // Before anything is done with the lines he sees them as they are.
     if (action.changes && !(await document.isRead())) return;
-    if (await (action.changes ? this.mayWork() : this.isFresh())) await action.run(this, document.lines());
+    const { troubles } = document;
+    if ((await this.isFresh()) && document.troubles === troubles) await action.run(this, document.lines());
   }
 
   /**
