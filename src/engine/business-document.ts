@@ -291,7 +291,12 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
   private restore(): Promise<void> {
     this.restores++;
     this.isUndoDue = true;
-    this.reading ??= this.read().finally(() => (this.reading = undefined));
+    return this.readOnce(() => this.read());
+  }
+
+  /** Whoever asks while something is being read gets that. */
+  private readOnce(reading: () => Promise<void>): Promise<void> {
+    this.reading ??= reading().finally(() => (this.reading = undefined));
     return this.reading;
   }
 
@@ -321,12 +326,11 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
     if (isHeadDue && this.hasNewText()) this.sendHead();
   }
 
+  /** Reads again what was read long ago. */
   private freshen(): Promise<void> | undefined {
     const isOld = Date.now() - this.readAt > FRESH;
-    if (isOld && this.number() && this.isOpen()) {
-      this.reading ??= this.saver.pause(() => this.look()).finally(() => (this.reading = undefined));
-    }
-    return this.reading;
+    if (!isOld || !this.number() || !this.isOpen()) return this.reading;
+    return this.readOnce(() => this.saver.pause(() => this.look()));
   }
 
   /** What the user has changed himself stays. Nobody is held up where nothing comes, or no line: the server will judge what is sent. */
