@@ -13,7 +13,7 @@ import type { GridCell, GridColumn, GridEdit } from '../data-grid/grid-column';
 import { PageServices } from '../page-services';
 import type { BarcodeItemRow, CellOf, DocumentAction, LineColumn, SheetDeclaration, SheetTools } from './document-declaration';
 import { type HeadChange, HeadForm } from './head-form';
-import { Entries, type LineEntry, notEntered, tooLate } from './entries';
+import { Entries, type LineEntry, notEntered, tooLate } from '../../engine/entries';
 import { isUsable } from './line-columns';
 
 /**

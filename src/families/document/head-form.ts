@@ -4,7 +4,7 @@ import { DatePicker } from '../date-picker/date-picker';
 import { FieldForm } from '../field-form/field-form';
 import { type FieldChange, codeOf, idOf, isMissing, isRequired } from '../field-form/form-field';
 import type { HeadDeclaration, HeadField, HeadTools } from './document-declaration';
-import { Entries } from './entries';
+import { Entries } from '../../engine/entries';
 
 export interface HeadChange<Head> {
   field: HeadField<Head>;

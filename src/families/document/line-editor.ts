@@ -3,7 +3,7 @@ import type { DocumentLine } from '../../engine/document-kind';
 import { type Keyed, keyOf, sameRow } from '../../engine/rows';
 import type { GridCell, GridEdit } from '../data-grid/grid-column';
 import type { DocumentTools, Keypad, LineColumn } from './document-declaration';
-import { Entries, type LineEntry } from './entries';
+import { Entries, type LineEntry } from '../../engine/entries';
 import { isUsable } from './line-columns';
 
 /** Only some pages lead on from one number to the next. */

@@ -1,6 +1,6 @@
 import { EnvSettings } from '../../services/env-settings';
 import type { Outcome, Reply } from '../../services/reply';
-import { tooLate } from './entries';
+import { tooLate } from '../../engine/entries';
 import { quantityCheck, remainderAllows, storedQuantityAllows } from './quantity-checks';
 
 const answered = (errorcode: string, ...result: Record<string, unknown>[]): Outcome<Reply> => ({

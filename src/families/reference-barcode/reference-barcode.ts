@@ -10,7 +10,7 @@ import { PageEvents } from '../../services/page-events';
 import { DataGrid } from '../data-grid/data-grid';
 import type { GridCell, GridColumn } from '../data-grid/grid-column';
 import type { HeadTools } from '../document/document-declaration';
-import { notEntered } from '../document/entries';
+import { notEntered } from '../../engine/entries';
 import { alwaysInView, positionColumn, rowColumns } from '../document/line-columns';
 import { MenuHeader } from '../menu-header/menu-header';
 import { PageServices } from '../page-services';

@@ -1,4 +1,4 @@
-import type { MessageBox } from '../../services/message-box';
+import type { DocumentUser } from './document-kind';
 
 /** Said where somebody else was faster. */
 export const tooLate = '품목정보가 그 사이에 변경되어 입력한 내용을 적용할 수 없습니다.';
@@ -50,9 +50,9 @@ export class Entries {
   /** The line may change while the server is asked. Where the entry comes too late for it, the user is told. Resolves with whether it is in. */
   intoLine<Line>(
     key: unknown,
-    { line, write, missed = () => void messageBox.show(tooLate) }: EntryPlace<Line>,
+    { line, write, missed = () => void user.show(tooLate) }: EntryPlace<Line>,
     accepts: LineEntry<Line>['accepts'],
-    messageBox: MessageBox,
+    user: Pick<DocumentUser, 'show'>,
   ): Promise<boolean> {
     return this.inTurn(key, async () => {
       const before = await line();
