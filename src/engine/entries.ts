@@ -14,8 +14,10 @@ export interface LineEntry<Line> {
 
 /** The line that an entry was made for. */
 export interface EntryPlace<Line> {
+  /** Whether the line can be relied on. Absent: nobody else changes it. */
+  ready?(): Promise<boolean>;
   /** As it stands; undefined when the entry can't be written into it any more. */
-  line(): Promise<Line | undefined> | Line | undefined;
+  line(): Line | undefined;
   write(line: Line): void;
   /** Tells why it can't; unless said, that somebody else was faster. */
   missed?(): void;
@@ -50,15 +52,16 @@ export class Entries {
   /** The line may change while the server is asked. Where the entry comes too late for it, the user is told. Resolves with whether it is in. */
   intoLine<Line>(
     key: unknown,
-    { line, write, missed = () => void user.show(tooLate) }: EntryPlace<Line>,
+    { ready = async () => true, line, write, missed = () => void user.show(tooLate) }: EntryPlace<Line>,
     accepts: LineEntry<Line>['accepts'],
     user: Pick<DocumentUser, 'show'>,
   ): Promise<boolean> {
     return this.inTurn(key, async () => {
-      const before = await line();
+      const before = (await ready()) ? line() : undefined;
       const isRefused = before && (await accepts?.(before)) === false;
-      const now = await line();
-      if (now && !isRefused) {
+      // Nothing comes between finding the line and writing into it: another entry might take the same blank one.
+      const now = before && !isRefused && (await ready()) ? line() : undefined;
+      if (now) {
         write(now);
         return true;
       }
