@@ -26,6 +26,22 @@ async function tapOn(page: Page, target: Locator): Promise<() => Promise<void>> 
   return () => page.touchscreen.tap(x + 20, y + 20);
 }
 
+/**
+ * Runs in the page. Waits until the key has come up there and quick eyes have seen it. Resolves with how often the client has meanwhile
+ * looked up everything that lies at a point.
+ */
+async function seeKey({ x, y, key }: { x: number; y: number; key: string }): Promise<number> {
+  const wait = (time: number): Promise<unknown> => new Promise((resolve) => setTimeout(resolve, time));
+  while (document.elementFromPoint(x, y)?.textContent !== key) await wait(5);
+  // Only now has the client noticed it for certain.
+  await wait(60);
+  let looks = 0;
+  const look = document.elementsFromPoint;
+  document.elementsFromPoint = (x, y) => (looks++, look.call(document, x, y));
+  await wait(250);
+  return looks;
+}
+
 test('a double tap on the logo or on a star is one tap', async ({ context, server }) => {
   const page = await startInHaste(context, server.url);
   const tapLogo = await tapOn(page, page.getByRole('button', { name: '로고 이미지 변경' }));
@@ -138,6 +154,25 @@ test('a second tap hits nothing that the first has brought up or uncovered', asy
   await expect(choices).toHaveCount(0);
   await cell(page, 2, 'VAT_INCLUDE_ST_NM').tap();
   await expect(choices).toBeVisible();
+});
+
+test('the first digit of a quantity counts, though its key lies next to where the quantity was tapped', async ({ context, server }) => {
+  // At the pace of quick hands.
+  const page = await context.newPage();
+  await page.goto(server.url);
+  await signIn(page);
+  await openMenu(page, '영업관리', '수주입력');
+  await pickItem(page, 1, '참치캔');
+  await expect(cell(page, 1, 'ITM_NM')).toHaveText('참치캔');
+  const quantity = (await cell(page, 1, 'SO_QTY').boundingBox())!;
+  const [x, y] = [quantity.x + 4, quantity.y + 8];
+  const keys = page.evaluate(seeKey, { x: x - 20, y, key: '6' });
+  await page.touchscreen.tap(x, y);
+  const looks = await keys;
+  await page.touchscreen.tap(x - 20, y);
+  expect(looks, 'a slow device has better things to do than to look again and again').toBeLessThan(2);
+  for (const next of ['2', 'ENTER']) await press(page, next);
+  await expect(cell(page, 1, 'SO_QTY')).toHaveText('62');
 });
 
 test('a page that is tapped to close while its list is read closes once that is there', async ({ context, server }) => {

@@ -61,7 +61,7 @@ const TICKS = 'ag-Grid-SelectionColumn';
   template: '',
   styleUrl: './data-grid.css',
   encapsulation: ViewEncapsulation.None,
-  host: { '[class.has-current]': 'current()', '[class.has-pages]': 'pageSize()' },
+  host: { '[class.has-current]': 'current()', '[class.has-pages]': 'pageSize()', '(click)': 'tap($event)' },
 })
 export class DataGrid<Row extends Keyed<object>> {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -107,6 +107,26 @@ export class DataGrid<Row extends Keyed<object>> {
       effect(() => this.current() && this.select([this.current()!]), { injector: this.injector });
     });
     this.lifetime.onDestroy(() => this.grid?.destroy());
+  }
+
+  /**
+   * The grid library tells of a tap only after a while. The page that an earlier tap opens may be there by then: this one would open
+   * another above it.
+   */
+  protected tap(event: MouseEvent): void {
+    // An editor that opens takes what was tapped out of the document.
+    const path = event.composedPath().filter((part) => part instanceof Element);
+    const find = (selector: string): Element | undefined => path.find((element) => element.matches(selector));
+    const row = find('.ag-row')?.getAttribute('row-id');
+    const field = find('.ag-cell')?.getAttribute('col-id');
+    const node = row && this.grid.getRowNode(row);
+    if (!node || !field || field === TICKS) return;
+    // Two quick taps on neighbouring cells are a double click to the library, which then opens no editor in the second.
+    const isQuick = event.detail > 1;
+    if (isQuick && !this.grid.getEditingCells().length) this.grid.startEditingCell({ rowIndex: node.rowIndex!, colKey: field });
+    const button = find('button')?.getAttribute('name');
+    const taps = button === 'search' ? this.searched : button === 'clear' ? this.cleared : this.tapped;
+    taps.emit({ row: node.data!, field });
   }
 
   /** The ticked rows, in the order of the grid. */
@@ -201,16 +221,6 @@ export class DataGrid<Row extends Keyed<object>> {
       enterNavigatesVertically: true,
       enterNavigatesVerticallyAfterEdit: true,
       onCellEditingStarted: ({ data }) => (this.begun = data),
-      onCellClicked: ({ api, data, column, event, rowIndex }) => {
-        const field = column.getColId();
-        if (field === TICKS) return;
-        // Two quick taps on neighbouring cells are a double click to the grid, which then opens no editor in the second.
-        const isQuick = (event as MouseEvent).detail > 1;
-        if (isQuick && !api.getEditingCells().length) api.startEditingCell({ rowIndex: rowIndex!, colKey: column });
-        const button = (event!.target as Element).closest('button')?.name;
-        const taps = button === 'search' ? this.searched : button === 'clear' ? this.cleared : this.tapped;
-        taps.emit({ row: data!, field });
-      },
       onCellKeyDown: (cell) => {
         const { key, isComposing, target } = cell.event as KeyboardEvent;
         const isTyped = key === 'Enter' && !isComposing && (target as Element).matches('input');
