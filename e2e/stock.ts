@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { ErpServer } from '../erp-server/server.ts';
-import { openMenu } from './client.ts';
+import { expect, openMenu } from './client.ts';
 import { closePage, swipeTo, turnTo } from './documents.ts';
 
 /** What the server's books say, by warehouse or "warehouse location". */
@@ -46,6 +46,9 @@ export async function shownStock(
   };
   const places = await column(place);
   const quantities = await column('INV_QTY');
+  // Figures go with the criteria that they were found by.
+  await front.getByRole('textbox', { name: '품번/품명/규격' }).fill('');
+  await expect(front.locator('[row-index]')).toHaveCount(0);
   await closePage(page);
   return Object.fromEntries(places.map((place, at) => [place, Number(quantities[at]!.replaceAll(',', ''))]));
 }

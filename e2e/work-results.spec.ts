@@ -155,8 +155,9 @@ test('the middle one of three results refused', async ({ page, server }) => {
     await page.keyboard.press('Enter');
   }
   const refusal = { errorcode: 'ERR_99', errorMsg: '잠시 후 다시 시도하세요.', result: [] };
+  let refused = 20;
   await page.route('**/pd-inv/pd-mfg-ps-make', (route) =>
-    (route.request().postDataJSON() as { CPT_QTY: number }).CPT_QTY === 20 ? route.fulfill({ json: refusal }) : route.continue(),
+    (route.request().postDataJSON() as { CPT_QTY: number }).CPT_QTY === refused ? route.fulfill({ json: refusal }) : route.continue(),
   );
   await post(page);
   await confirmAlert(page, refusal.errorMsg);
@@ -168,16 +169,35 @@ test('the middle one of three results refused', async ({ page, server }) => {
   await expect(cell(page, 2, 'CPT_QTY')).toHaveText('30');
   await expect(cell(page, 3, 'SEQ')).toHaveCount(0);
 
+  refused = 30;
+  await post(page);
+  await confirmAlert(page, refusal.errorMsg);
+  await confirmAlert(page, unknown.errorMsg);
+  expect(results(server)).toHaveLength(1);
+  // The last one was made on another day.
+  await press(page, '실적일자 찾기');
+  await page.locator('tovi-calendar .days button:not([aria-current])').first().tap();
   await page.unroute('**/pd-inv/pd-mfg-ps-make');
   await post(page);
   await confirmAlert(page, '실적처리되었습니다.');
-  expect(results(server)).toHaveLength(1);
-  expect(lines(server, result!['PS_NO'])).toEqual(['KC101 10 10', 'KC101 20 20', 'KC101 30 30']);
+  expect(results(server)).toHaveLength(2);
+  expect(lines(server, result!['PS_NO'])).toEqual(['KC101 10 10', 'KC101 20 20']);
 });
 
 test('results without an order, with the material that they have used up', async ({ page, server }) => {
   await signIn(page);
   await openMenu(page, '생산관리', '작업실적입력');
+  const handling = page.getByRole('combobox', { name: '실적처리' });
+  for (const [unit, storage] of [
+    ['부산지점', ''],
+    ['이천본사', '원부자재창고'],
+  ] as const) {
+    await pick(page, '사업장', unit);
+    for (const kind of ['재고', '입고']) await handling.selectOption(kind);
+    await expect(handling).toHaveValue('2');
+    await expect(value(page, '입고창고'), 'the own one, in the own unit').toHaveText(storage);
+  }
+  await pick(page, '공장', '김치공장');
   await pick(page, '공정', '버무림');
   await pick(page, '입고창고', '냉장창고');
   await pickItem(page, 1, '총각김치');
