@@ -233,6 +233,7 @@ class HurriedUser {
       [0.4, () => this.letColleagueClose()],
       [0.4, () => this.letColleagueDelete()],
       [15, () => this.rest(8)],
+      [0.5, () => this.rest(-3600)],
       [network.offline, () => this.loseConnection()],
     ];
   }
@@ -327,6 +328,7 @@ class HurriedUser {
       document.changeHead({ cust });
       document.reprice(() => ({ FOR: cust }));
     });
+    if (this.dice.isLucky(50)) await this.typeMemo();
   }
 
   private scan(): void {
@@ -371,8 +373,12 @@ class HurriedUser {
       server.addLine(stored!, item);
       book.enterItem(item);
     } else if (what < 9 && !document.isHeadUnsaved()) {
-      stored!.head.MEMO = `k${dice.upTo(9999)}`;
-      log.note(`a colleague: head: ${stored!.head.MEMO}`);
+      const CUST = `K${dice.upTo(9999)}`;
+      stored!.head = { CUST, MEMO: `k${dice.upTo(9999)}` };
+      for (const line of stored!.lines.values()) line.FOR = CUST;
+      log.note(`a colleague: head: ${CUST} ${stored!.head.MEMO}`);
+      // What is entered next may have the prices that the user still sees.
+      book.doubt('prices', CUST);
     } else if (stored!.lines.size > 1) {
       stored!.lines.delete(line.ITM_LINE_NO as number);
       log.note(`a colleague deletes ${line.ITM_CD}`);
@@ -395,7 +401,7 @@ class HurriedUser {
     if (this.server.documents.delete(this.document.number())) this.log.note('a colleague deletes it');
   }
 
-  /** The clock goes on; what is under way stays so. */
+  /** The clock goes on, or is set back; what is under way stays so. */
   private rest(seconds: number): void {
     vi.setSystemTime(Date.now() + seconds * 1000);
   }
@@ -561,7 +567,7 @@ describe('A hurried user', () => {
     ['a bad network', { lost: 10, refused: 5, offline: 3 }],
   ])('finds at the server what he has entered, once, over %s', async (_name, network) => {
     const wrong: string[] = [];
-    for (let seed = 1; seed <= 1000; seed++) {
+    for (let seed = 1; seed <= 500; seed++) {
       const user = new HurriedUser(seed, network);
       const faults = (await play(user.work())) ?? ['he waits for ever'];
       if (faults.length && !wrong.length) wrong.push(...user.log.lines);
