@@ -1,7 +1,6 @@
 import { createTable, holdsNumber, type Database, type Row } from './database.ts';
 import { withNames } from './names.ts';
-import { Refusal, type Fields, type Handler, type Handlers, type Path } from './requests.ts';
-import { codesOf } from './stock.ts';
+import { codesOf, Refusal, type Fields, type Handler, type Handlers, type Path } from './requests.ts';
 
 /** What can stand in the way of a change. Each kind has its own codes for these, and others again for a deletion. */
 const obstacles = {
@@ -91,6 +90,9 @@ export const extras = (columns: Record<string, string> = {}): string =>
 
 export function documentSchema(kind: DocumentKind): string {
   const { table, no, dt, head, states } = kind;
+  const common = lineColumns(kind).filter((column) => head.includes(column));
+  // Each line carries a copy of its head, which would be stored in place of the line's own.
+  if (common.length) throw new Error(`${table}: its head and its lines can't both have ${common}.`);
   return [
     createTable(table, ['CORP_CODE', no, dt, ...Object.keys(states), ...head], `PRIMARY KEY (CORP_CODE, ${no})`),
     createTable(`${table}_LINE`, ['CORP_CODE', no, 'ITM_LINE_NO', ...lineColumns(kind)], `PRIMARY KEY (CORP_CODE, ${no}, ITM_LINE_NO)`),

@@ -12,6 +12,12 @@ export type Fields = Record<string, string | number | null | undefined>;
 export type Handler = (db: Database, request: Fields) => object[] | (Pick<Reply, 'token'> & { result: object[] });
 export type Handlers = Partial<Record<Path, Handler>>;
 
+/** Codes come as one text with "|" between them, or behind each. */
+export const codesOf = (list: unknown): string[] =>
+  String(list ?? '')
+    .replace(/\|$/, '')
+    .split('|');
+
 /** A refusal that the client understands by its code, and shows or replaces by words of its own. */
 export class Refusal extends Error {
   readonly errorcode: string;

@@ -1,6 +1,6 @@
 import type { DocumentKind } from './documents.ts';
 import { withNames } from './names.ts';
-import type { Handler, Handlers } from './requests.ts';
+import { codesOf, type Handler, type Handlers } from './requests.ts';
 
 /** Every movement there ever was: the opening stock and the lines of the documents. Balances are its sums. */
 export function movementView(kinds: DocumentKind[]): string {
@@ -48,11 +48,6 @@ const balances: Handler = (db, request) => {
     };
   });
 };
-
-export const codesOf = (list: unknown): string[] =>
-  String(list ?? '')
-    .replace(/\|$/, '')
-    .split('|');
 
 /**
  * Documents without which a warehouse would hold less than nothing. Whoever asks says which way their goods have gone: deleted, a

@@ -1,6 +1,5 @@
 import { changeState, type DocumentKind } from '../documents.ts';
-import type { Handler } from '../requests.ts';
-import { codesOf } from '../stock.ts';
+import { codesOf, type Handler } from '../requests.ts';
 import { orderUse } from './order-use.ts';
 
 export const purchaseOrderUse = orderUse('PO_USE', 'PO_NO');

@@ -1,7 +1,6 @@
 import type { Database } from '../database.ts';
 import { withNames } from '../names.ts';
-import { Refusal, type Fields, type Handlers } from '../requests.ts';
-import { codesOf } from '../stock.ts';
+import { codesOf, Refusal, type Fields, type Handlers } from '../requests.ts';
 
 const quantities = ['CPT_QTY', 'CCS_QTY', 'DFT_QTY'];
 const reported = (quantity: string): string => `

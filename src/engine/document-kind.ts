@@ -30,7 +30,7 @@ export interface DocumentKind<Head extends object, Line extends DocumentLine> {
   takesLines?(head: Head): boolean;
   /** Whether the head can go to the server: what a save of the head alone needs. */
   headComplete(head: Head): boolean;
-  /** Whether the line can go to the server. Until then it is only on the screen. */
+  /** Whether the line can go to the server. Until then it is only on the screen. Scanned ones go as they come. */
   lineComplete(line: Line): boolean;
   replies: Replies<Head>;
 }

@@ -30,8 +30,8 @@ export interface SaverDocument<Head, Line> {
 export const atOnce = 4;
 
 /**
- * The only way to a save path. A line has one save under way at a time; what changes meanwhile is sent afterwards, once,
- * in its newest state. While the document has no number a single save is under way and everything else waits for it: two
+ * Sends what is entered and changed in a document. A line has one save under way at a time; what changes meanwhile is sent afterwards,
+ * once, in its newest state. While the document has no number a single save is under way and everything else waits for it: two
  * would make two documents. Status flags and head copies are made here, for the request; no row keeps them.
  */
 export class LineSaver<Head extends object, Line extends DocumentLine> {

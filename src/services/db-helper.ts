@@ -73,5 +73,6 @@ export class DbHelper {
   }
 }
 
+/** Writes into the caller's own record: a grid row goes on with what went out. */
 const withCompany = (record: object): object =>
   Object.assign(record, { MEMB_BUSNPERS_NO: UserSession.MEMB_BUSNPERS_NO, CORP_CODE: UserSession.CORP_CODE });

@@ -5,7 +5,6 @@ export type Topic = 'user:sendData' | 'user:recvData';
 
 type Handler = (record: never) => void;
 
-/** Events between pages. */
 @Injectable({ providedIn: 'root' })
 export class PageEvents {
   private readonly subscriptions = new Map<Topic, Map<object, Handler>>();

@@ -65,11 +65,11 @@ export interface SheetDeclaration<Head extends object, Line extends DocumentLine
   reprice?(line: Line, head: Head): Partial<Line>;
   /** The cell that comes after the item of a new line. */
   quantity: keyof Line & string;
-  /** Whether it comes after every other pick as well. */
+  /** Whether the user is led to `quantity` after every save of a line, not just after the first. */
   backToQuantity?: boolean;
   /** How ticked lines are deleted. */
   deletion(page: DocumentTools<Head>): readonly DeleteStep<Keyed<Line>>[];
-  /** Said afterwards, where the kind has its own words. */
+  /** Said after a deletion, where the kind has its own words. */
   deleted?: string;
   /** The box for refusals, where it isn't the app's own. Those of scanned items always come in that. */
   refusals?: 'systemAlert';

@@ -52,7 +52,7 @@ export interface TradeFields extends TradeNames {
 
 /**
  * Fields that only the heads of one kind have. `column`: where records hold the code, the text or the date. It is copied into every
- * line, so the lines have no column of that name themselves.
+ * line and would overwrite a column of that name there: a kind whose lines have one can't take the field.
  */
 export type FurtherFields<Head> = readonly FormRow<
   Omit<HeadField<Head>, 'name' | 'control'> & { column: string } & (

@@ -5,7 +5,7 @@ import { type OrderLine, tradeOrder } from '../../families/trade/trade-order';
 import { exact } from '../../services/amount-calc';
 import { ApiPaths, documentPaths } from '../../services/api-paths';
 
-/** An inspection refers to the line: what was agreed on stands, and only the quantity can still change. */
+/** Until an inspection refers to the line: from then on what was agreed stands, and only the quantity can change. */
 const isFree = (line: OrderLine): boolean => line.QC_REF_YN !== '1';
 
 export const purchaseOrder = tradeOrder({

@@ -12,7 +12,7 @@ const isAfterRefYn = (head: OrderHead): boolean => isClsYn(head) || !!head.isAft
 /** Or it comes from an estimate. */
 const isAllRefYn = (head: OrderHead): boolean => !!head.isEstYn || isAfterRefYn(head);
 
-/** A later document holds the line's quantity: its price and dates are agreed. */
+/** Until a later document holds the line's quantity: from then on its price and dates are agreed. */
 const isFree = (line: OrderLine): boolean => line.QTY_REF_YN !== '1';
 
 export const salesOrder = tradeOrder({
