@@ -58,6 +58,8 @@ test('what production asked for leaves in parts: some of it ticked, the rest by 
   const released = lines(server, asked);
   expect(texts(released)).toEqual(['1  SP801 25', '1 M-01 SP801 15 SP801-02', '1 M-01 SP804 24 SP804-01']);
   expect(new Set(released.map(({ number }) => number)).size).toBe(2);
+  const inCharge = `SELECT DISTINCT PIC_CD FROM PD_REL JOIN PD_REL_LINE USING (CORP_CODE, MF_NO) WHERE ${asked}`;
+  expect(server.query(inCharge), 'nobody, whoever asked for it').toEqual([{ PIC_CD: '' }]);
   expect(stockOf(server, 'SP801')).toEqual({ ...before, W12: (before['W12'] ?? 0) - 25, 'W12 M-01': before['W12 M-01']! - 15 });
   await closePage(page);
   await closePage(page);

@@ -175,7 +175,9 @@ test('a new receipt whose month is closed meanwhile takes another date and nothi
   await openMenu(page, '구매관리', '입고입력');
   await pick(page, '거래처', '태평양수산');
   server.query('UPDATE BIZ SET CLOSED_MONTHS = 0');
+  const prices = page.waitForRequest(/P_HELP_ID=ITM_UC_INFO.*&P_CODE2=V0006&/);
   await pickItem(page, 1, '멸치액젓');
+  await prices;
   await confirmAlert(page, '재고마감 되어 수정 할 수 없습니다.');
   await expect(cell(page, 1, 'ITM_NM')).toHaveText('');
   await expect(value(page, '거래처')).toHaveText('태평양수산');

@@ -80,11 +80,13 @@ test('a serial number whose reply was lost is there once, and those scanned last
   expect(registered(server, 'KC111')).toEqual(['K-1', 'K-3', 'K-5']);
 });
 
-test('serial numbers are for one line at a time', async ({ page }) => {
+test('serial numbers are for one line at a time', async ({ page, server }) => {
+  server.query("UPDATE PM_SALES SET BIZ_CD = '20' WHERE CUST_CD = 'C1014'");
   await signIn(page);
   await openMenu(page, 'SERIAL관리', 'SERIAL입출고처리');
   await press(page, '매출');
   await expect(cell(page, 1, 'ITM_CD')).toBeVisible();
+  await expect(page.getByText('KC121'), 'which another unit has shipped').toHaveCount(0);
   await press(page, 'Serial출고');
   await confirmAlert(page, '선택된 항목이 없습니다.');
   await page.getByRole('columnheader').getByRole('checkbox').tap();

@@ -39,6 +39,7 @@ test('chooses other defaults in the search dialog', async ({ page, server }) => 
   await page.keyboard.type('냉');
   await expect(page.getByRole('button', { name: '완제품창고' })).toBeHidden();
   await page.keyboard.press('Enter');
+  await expect(page.locator('ion-modal .item'), 'in the own unit').toHaveText([/냉장창고/, /냉동창고/]);
   await page.getByRole('button', { name: '냉동창고' }).tap();
 
   await page.getByRole('button', { name: '저장' }).tap();

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { ErpServer } from '../erp-server/server.ts';
 import { confirmAlert, expect, openMenu, scan, signIn, systemAlerts, test } from './client.ts';
-import { cell, closePage, enterNumber, pick, pickItem, press, refuseNext, scanItems, swipeTo, tick, value } from './documents.ts';
+import { cell, closePage, enterNumber, pick, pickItem, pickLot, press, refuseNext, scanItems, swipeTo, tick, value } from './documents.ts';
 import { shownStock } from './stock.ts';
 
 /** What a journey has made: nobody is in charge of it, as of what there was before. */
@@ -59,7 +59,7 @@ test('a step of a work order reported in two goes, corrected and looked up', asy
   await swipeTo(page, 2, 'PRO_CPT_QTY');
   await expect(page.locator('[col-id="PRO_CPT_QTY"]').filter({ hasText: '98' })).toBeVisible();
   // Where the goods go next is asked again when they are booked.
-  await page.route('**/pd-mfg-to-rel-select?*', (route) => route.abort(), { times: 1 });
+  await page.route('**/pd-mfg-to-rel-select?*', (route) => route.abort(), { times: 2 });
   await page.getByText('PD0001', { exact: true }).first().tap();
   await confirmAlert(page, '서버에 연결할 수 없습니다.');
   // It leaves a destination that was chosen meanwhile.
@@ -71,6 +71,8 @@ test('a step of a work order reported in two goes, corrected and looked up', asy
   await page.keyboard.type('late');
   await page.keyboard.press('Enter');
   await enterNumber(page, 2, 'CPT_QTY', '22');
+  await press(page, '실적처리');
+  await confirmAlert(page, '서버에 연결할 수 없습니다.');
   await post(page);
   await confirmAlert(page, '실적처리되었습니다.');
   await closePage(page);
@@ -105,6 +107,9 @@ test('a step of a work order reported in two goes, corrected and looked up', asy
   expect(lines(server, first)).toEqual(['KC103 44 41 3 X2']);
 
   await openMenu(page, '생산관리', '작업실적조회');
+  await pickCriterion(page, '공장', '장류공장');
+  await press(page, '조회');
+  await confirmAlert(page, '조회조건을 만족하는 데이터가 존재하지 않습니다.');
   // Whoever takes the factory away keeps the process; whoever chooses none in its place chooses the process anew.
   await pickCriterion(page, '공장', '김치공장');
   await pickCriterion(page, '공정', '포장');
@@ -202,6 +207,9 @@ test('results without an order, with the material that they have used up', async
   await pick(page, '입고창고', '냉장창고');
   await pickItem(page, 1, '총각김치');
   await enterNumber(page, 1, 'CPT_QTY', '10');
+  const lots = page.waitForRequest(/P_HELP_ID=PD_LOT_INFO.*&P_CODE4=F1&/);
+  await pickLot(page, 1, 'KC111-01');
+  await lots;
   await scanItems(page, '8801470001359', '8801470002196');
   await expect(cell(page, 3, 'ITM_NM')).toHaveText('메밀국수');
 
