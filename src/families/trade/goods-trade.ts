@@ -94,6 +94,7 @@ export function goodsTrade(declared: GoodsTradeDeclaration): GoodsTrade {
     quantity,
     backToQuantity: true,
     reprice: (line, head) => amounts.fromPrice(line, head.vatType),
+    needs: (line) => (line.ITM_NM && !line.STORAGE_NM ? { message: '창고를 입력하세요.', field: 'STORAGE_NM', told: 'atOnce' } : undefined),
     deletion: (sheet) => [confirm, check, withoutShortLines(sheet, direction, quantity), exclude('untick')],
     barcode: {
       params: itemPrices(side, direction),
