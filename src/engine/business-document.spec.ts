@@ -396,7 +396,8 @@ describe('BusinessDocument', () => {
     const isFresh = Promise.all([document.ensureFresh(), document.ensureFresh()]);
     void document.enterLines(['와셔'], scanned);
     await settle();
-    expect(requests).toHaveLength(1);
+    // A new line needn't wait for that.
+    expect([await document.ensureRead(), requests.length]).toEqual([true, 1]);
     stored.push({ ITM_CD: 'N', ITM_NM: '너트', ITM_LINE_NO: 2, QTY: 0 });
     await reply(0, '', { ITM_LINE_NO: 2 });
     await isFresh;

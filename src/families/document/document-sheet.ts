@@ -47,6 +47,8 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
   protected readonly entries = new Entries();
   /** What the user has just entered. He goes his own way once he touches the page again: lines must not move under his finger. */
   protected lastStep: unknown;
+  /** What has been chosen for lines and isn't in yet. Whoever goes on in such a line means its new item. */
+  private readonly chosen = new Map<number, Partial<Line>>();
   /** What the page was held for: the user knows that it isn't saved, and whoever leaves once more wants it so. */
   private readonly heldFor = new Set<string>();
   protected readonly columns = computed(() => this.initializeGrid());
@@ -190,6 +192,7 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
   protected async search({ row, field }: GridCell<Keyed<Line>>): Promise<void> {
     const document = this.document();
     const column = this.columnOf(field);
+    row = { ...row, ...this.chosen.get(keyOf(row)) };
     await this.remind(row);
     if (!(await this.mayChange(document, row, column))) return;
     // A location lies in the warehouse that was chosen just before, and the server may still be weighing that.
@@ -202,7 +205,9 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     if (!changes) return;
     const step = (this.lastStep = keyOf(row));
     const entry = { changes: () => changes, accepts: (line: Line) => column.accepts?.(this, line, changes) };
+    if (column.isItem) this.chosen.set(keyOf(row), changes);
     const isIn = await this.enter(document, row, column, entry);
+    if (this.chosen.get(keyOf(row)) === changes) this.chosen.delete(keyOf(row));
     if (!isIn || !column.isItem || step !== this.lastStep) return;
     this.showBelow(row);
     // Another item's quantity starts again. In a new line the user goes on once the server has taken it.
@@ -231,6 +236,7 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     const document = this.document();
     const column = this.columnOf(field);
     const { keypad } = column;
+    row = { ...row, ...this.chosen.get(keyOf(row)) };
     await this.remind(row);
     if (!keypad || !(await this.mayChange(document, row, column))) return;
     const entered = await this.navigation.openDialog<number>('CalculatorPage', { type: keypad.kind });
