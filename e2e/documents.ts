@@ -71,9 +71,28 @@ export const value = (page: Page, field: string): Locator => page.getByRole('sta
 /** Leaves the page in front. */
 export const closePage = (page: Page): Promise<void> => page.getByRole('button', { name: '닫기', exact: true }).last().tap();
 
+/** The user has done something else for a while. */
+export const letTimePass = (page: Page): Promise<void> =>
+  page.evaluate(() => {
+    const { now } = Date;
+    Date.now = () => now() + 15_000;
+  });
+
 /** The server takes the next such request, and its reply is lost. */
 export const loseReply = (page: Page, path: string): Promise<unknown> =>
   page.route(path, async (route) => (await route.fetch(), route.abort()), { times: 1 });
+
+/** Holds these requests until they are let go, or loses them. */
+export async function hold(page: Page, path: string): Promise<{ count(): number; release(isLost?: boolean): void }> {
+  let count = 0;
+  let release!: (isLost?: boolean) => void;
+  const released = new Promise<boolean | undefined>((resolve) => (release = resolve));
+  await page.route(path, async (route) => {
+    count++;
+    await ((await released) ? route.abort() : route.continue());
+  });
+  return { count: () => count, release };
+}
 
 /** The server has agreed when asked, and refuses the next such request itself with these words. */
 export const refuseNext = (page: Page, path: string, errorMsg: string): Promise<unknown> =>

@@ -354,7 +354,7 @@ describe('BusinessDocument', () => {
   });
 
   it('goes by what others have made of lines and head meanwhile, but for what the user has changed himself', async () => {
-    const { document, requests, stored, letTimePass, failReads, pick, reply, items } = open({ no: 'S1' });
+    const { document, requests, stored, told, letTimePass, failReads, pick, reply, items } = open({ no: 'S1' });
     stored.push({ ITM_CD: 'B', ITM_NM: '볼트', ITM_LINE_NO: 1, QTY: 12, CUST: 'A', MEMO: '옛것' });
     await document.reload();
     document.changeHead({ cust: '' });
@@ -365,7 +365,10 @@ describe('BusinessDocument', () => {
     await document.ensureFresh();
     letTimePass();
     failReads(1);
-    expect([await document.ensureFresh(), items()]).toEqual([false, ['볼트:1', ':']]);
+    void document.freshen();
+    const areFresh = Promise.all([document.ensureFresh('볼트'), document.ensureFresh(), document.ensureFresh('너트')]);
+    expect([await areFresh, items()]).toEqual([Array(3).fill(false), ['볼트:1', ':']]);
+    expect(told).toEqual(['응답 없음<br>입력되지 않은 품목입니다.<br>볼트<br>너트']);
 
     letTimePass();
     await document.ensureFresh();
@@ -393,7 +396,8 @@ describe('BusinessDocument', () => {
     const isFresh = Promise.all([document.ensureFresh(), document.ensureFresh()]);
     void document.enterLines(['와셔'], scanned);
     await settle();
-    expect(requests).toHaveLength(1);
+    // A new line needn't wait for that.
+    expect([await document.ensureRead(), requests.length]).toEqual([true, 1]);
     stored.push({ ITM_CD: 'N', ITM_NM: '너트', ITM_LINE_NO: 2, QTY: 0 });
     await reply(0, '', { ITM_LINE_NO: 2 });
     await isFresh;

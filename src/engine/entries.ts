@@ -56,8 +56,10 @@ export class Entries {
     accepts: LineEntry<Line>['accepts'],
     user: Pick<DocumentUser, 'show'>,
   ): Promise<boolean> {
+    // Whoever waits for a turn as well learns together with the others that nothing could be read.
+    const isKnown = ready();
     return this.inTurn(key, async () => {
-      const before = (await ready()) ? line() : undefined;
+      const before = (await isKnown) && (await ready()) ? line() : undefined;
       const isRefused = before && (await accepts?.(before)) === false;
       // Nothing comes between finding the line and writing into it: another entry might take the same blank one.
       const now = before && !isRefused && (await ready()) ? line() : undefined;

@@ -218,6 +218,8 @@ export class DataGrid<Row extends Keyed<object>> {
       suppressRowHoverHighlight: true,
       singleClickEdit: true,
       stopEditingWhenCellsLoseFocus: true,
+      // It would go to what has come to the row's old place, and end what is being typed.
+      suppressFocusAfterRefresh: true,
       enterNavigatesVertically: true,
       enterNavigatesVerticallyAfterEdit: true,
       onCellEditingStarted: ({ data }) => (this.begun = data),
