@@ -192,6 +192,8 @@ test('a release and a return, entered in turns: one is locked by a closed month,
 
 test('a stored release grows by what its request has left, and what the shelf can do without is deleted', async ({ page, server }) => {
   const alerts = systemAlerts(page);
+  // Whoever asked for it didn't say at which process.
+  server.query("UPDATE PD_REL_LINE SET PRC_CD = '' WHERE MQ_NO = 'MQ0001'");
   await signIn(page);
   await openMenu(page, '재고관리', '생산자재출고수정');
   await press(page, '조회');

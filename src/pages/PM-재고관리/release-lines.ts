@@ -10,6 +10,7 @@ import {
   type ReleaseFields,
   type ReleaseKind,
   type ReleaseLine,
+  isByHand,
   months,
   production,
   release,
@@ -23,7 +24,6 @@ type Column = LineColumn<ReleaseFields, ReleaseLine>;
 const { booked } = release.declared;
 const stockAllows = countAllows<ReleaseFields, ReleaseLine>((_line, head) => booked(head));
 
-const isByHand = ({ MF_TYPE = '2' }: ReleaseLine): boolean => MF_TYPE === '2';
 const isOurs = (line: ReleaseLine): boolean => line.MF_TYPE !== '3';
 const onlyFor = (allowed: (line: ReleaseLine) => boolean, column: Column): Column => ({
   ...column,

@@ -51,6 +51,8 @@ export interface ReleaseLine extends CountedLine, Partial<ReturnType<typeof reco
   PJT_NM: string | null;
 }
 
+export const isByHand = ({ MF_TYPE = '2' }: ReleaseLine): boolean => MF_TYPE === '2';
+
 const closedMonths = (act: string) => ({
   monthClosed: `물류재고마감 되어 ${act} 할 수 없습니다.`,
   productionClosed: `생산재고마감 되어 ${act} 할 수 없습니다.`,
@@ -82,7 +84,8 @@ export const releaseOf = (mfSec: ReleaseKind) =>
     emptyHead: { ...records.empty, ...production.empty, mfNo: '', mfSec, mfSecNm: '', mfType: '2', isCloseYn: false },
     newLine: () => ({ ...emptyCountedLine, PJT_NM: null }),
     takesLines: (head) => head.mfType === '2',
-    lineComplete: (line) => !!(line.ITM_NM && line.FACTORY_NM && line.PRC_NM),
+    // Where other lines go was said in their request or plan, as far as it was: nobody can choose it here.
+    lineComplete: (line) => !!line.ITM_NM && (!isByHand(line) || !!(line.FACTORY_NM && line.PRC_NM)),
     usual: () => ({ storageInfo: userStorage('OUT'), factoryInfo: userFactory(), prcInfo: userProcess() }),
     booked: (head) => goodsIn(head, directionOf({ MF_SEC: head.mfSec })),
     months,
