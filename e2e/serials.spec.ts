@@ -32,7 +32,7 @@ test('serial numbers scanned faster than the server answers, one of them twice, 
   await openMenu(page, 'SERIAL관리', 'SERIAL입출고처리');
   server.delay = 400;
   for (const [kind, item, free] of [
-    ['매입', 'RM903', ['S-1', 'S-2', 'S-3']],
+    ['매입', 'RM903', ['S-1', 'S 2', 'S-3']],
     ['매출', 'KC103', ['S-1', 'S-2', 'S-3', 'S-4', 'S-5']],
   ] as const) {
     const known = registered(server, item);
