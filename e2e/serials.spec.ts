@@ -32,7 +32,7 @@ test('serial numbers scanned faster than the server answers, one of them twice, 
   await openMenu(page, 'SERIAL관리', 'SERIAL입출고처리');
   server.delay = 400;
   for (const [kind, item, free] of [
-    ['매입', 'RM903', ['S-1', 'S-2', 'S-3']],
+    ['매입', 'RM903', ['S-1', 'S 2', 'S-3']],
     ['매출', 'KC103', ['S-1', 'S-2', 'S-3', 'S-4', 'S-5']],
   ] as const) {
     const known = registered(server, item);
@@ -82,6 +82,7 @@ test('a serial number whose reply was lost is there once, and those scanned last
 
 test('serial numbers are for one line at a time', async ({ page, server }) => {
   server.query("UPDATE PM_SALES SET BIZ_CD = '20' WHERE CUST_CD = 'C1014'");
+  server.query('UPDATE PM_SALES_LINE SET SALES_QTY = 1200 WHERE SALES_QTY = 24');
   await signIn(page);
   await openMenu(page, 'SERIAL관리', 'SERIAL입출고처리');
   await press(page, '매출');
@@ -99,4 +100,5 @@ test('serial numbers are for one line at a time', async ({ page, server }) => {
   const item = (await cell(page, 3, 'ITM_CD').textContent())!;
   await press(page, 'Serial출고');
   await expect(value(page, '코드')).toHaveText(item);
+  await expect(value(page, '수량')).toHaveText('1,200');
 });

@@ -16,7 +16,8 @@ export class KeyRun {
     const goesOn = this.keys > 0 && time - this.last < patience;
     if (!goesOn) this.end();
     if (!this.keys) this.first = time;
-    this.text += text.trim();
+    // Blanks between its characters are a part of a code.
+    this.text += text.replace(/[\r\n]+/g, '');
     this.keys += text.length;
     this.last = time;
     return goesOn;

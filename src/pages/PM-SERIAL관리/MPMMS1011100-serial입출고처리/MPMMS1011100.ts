@@ -11,6 +11,7 @@ import { ScanField } from '../../../families/scan-field/scan-field';
 import { ApiPaths } from '../../../services/api-paths';
 import { listOf } from '../../../services/code-list';
 import { DbHelper } from '../../../services/db-helper';
+import { qtyFormatter } from '../../../services/grid-helper';
 import { MessageBox } from '../../../services/message-box';
 import { Navigation, openedPage } from '../../../services/navigation';
 import type { SerialEntryRequest, SerialSlipLine } from '../serial-slip';
@@ -44,7 +45,8 @@ export class MPMMS1011100 {
 
   private readonly opened = openedPage();
   protected readonly page = this.opened.params as SerialEntryRequest;
-  protected readonly line = this.page.data[0];
+  private readonly line = this.page.data[0];
+  protected readonly shown = { ...this.line, QTY: qtyFormatter(this.line.QTY) };
   protected readonly field = viewChild.required(ScanField);
   private readonly grid = viewChild.required<DataGrid<Keyed<Serial>>>(DataGrid);
 
