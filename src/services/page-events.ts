@@ -17,10 +17,12 @@ export class PageEvents {
     handlers.set(page, handler);
   }
 
-  publish(topic: Topic, record: unknown): void {
+  /** The record may take a while. It is for whoever waits now: who begins to wait meanwhile has opened another page. */
+  async publish(topic: Topic, record: unknown): Promise<void> {
     const handlers = this.subscriptions.get(topic);
     const waiting = [...(handlers?.values() ?? [])];
     handlers?.clear();
-    for (const handler of waiting) handler(record as never);
+    const told = await record;
+    for (const handler of waiting) handler(told as never);
   }
 }

@@ -39,7 +39,12 @@ export class DocumentForm<Head extends object, Line extends DocumentLine> {
     if (refused >= 0) return this.shown.set(refused);
     const [head] = this.sheets().map((sheet) => sheet.leave());
     await this.navigation.pop();
-    if ('handBack' in this.page) this.events.publish('user:sendData', this.page.handBack?.(await head!));
+    if (!('handBack' in this.page)) return;
+    const { handBack } = this.page;
+    await this.events.publish(
+      'user:sendData',
+      head!.then((accepted) => handBack?.(accepted)),
+    );
   }
 
   /** All at once: what is refused in one document while another is waited for counts as well. */

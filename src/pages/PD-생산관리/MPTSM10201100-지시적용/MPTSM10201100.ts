@@ -164,7 +164,7 @@ export class ProductionResultFromOrder extends PageServices implements DocumentT
     super();
     this.opened.leave = async () => {
       await this.navigation.pop();
-      this.events.publish('user:sendData', {});
+      await this.events.publish('user:sendData', {});
     };
     this.keepLine();
     void this.findNext();
