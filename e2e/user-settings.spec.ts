@@ -7,7 +7,6 @@ test('changes the password, pressing twice', async ({ page, server }) => {
   await page.getByRole('button', { name: '비밀번호 변경' }).tap();
   const save = page.getByRole('button', { name: '저장' });
 
-  // It takes the focus a moment after the dialog has come up, whatever is being filled in then.
   await expect(page.getByLabel('기존 비밀번호')).toBeFocused();
   await page.getByLabel('기존 비밀번호').fill('wrong');
   await page.getByLabel('신규 비밀번호').fill('한빛2024!');
@@ -33,10 +32,14 @@ test('chooses other defaults in the search dialog', async ({ page, server }) => 
   await signIn(page);
   await openMenu(page, '재고관리', '사용자기준정보');
 
+  let letListCome!: () => void;
+  const released = new Promise<void>((resolve) => (letListCome = resolve));
+  await page.route('**/common/help-dialog*', async (route) => (await released, route.continue()), { times: 1 });
   await page.getByRole('button', { name: '출고창고: 찾기' }).tap();
-  const searchText = page.getByLabel('검색내용');
-  await expect(searchText).toBeFocused();
+  // Whoever has keys types before there is anything to see.
+  await expect(page.getByLabel('검색내용')).toBeFocused();
   await page.keyboard.type('냉');
+  letListCome();
   await expect(page.getByRole('button', { name: '완제품창고' })).toBeHidden();
   await page.keyboard.press('Enter');
   await expect(page.locator('ion-modal .item'), 'in the own unit').toHaveText([/냉장창고/, /냉동창고/]);

@@ -124,6 +124,8 @@ export class Navigation {
       closed = modal.onDidDismiss<Result>().finally(() => this.open.update((open) => open.filter((other) => other !== opened)));
       await this.overlays.present(modal);
       nameDialog(modal);
+      // Whoever has keys types on: what comes before the focus would be missing.
+      modal.querySelector<HTMLElement>('[data-first]')?.focus();
     });
     return (await closed)?.data;
   }

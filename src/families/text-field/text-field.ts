@@ -15,6 +15,7 @@ import { closeCircle } from 'ionicons/icons';
       [placeholder]="placeholder() ?? label()"
       [attr.inputmode]="inputmode()"
       [attr.maxlength]="maxLength()"
+      [attr.data-first]="first() || null"
       [disabled]="disabled()"
       [value]="value()"
       autocapitalize="off"
@@ -42,6 +43,8 @@ export class TextField {
   readonly filter = input((text: string) => text);
   readonly maxLength = input<number>();
   readonly disabled = input(false);
+  /** Has the focus as soon as its dialog is there. */
+  readonly first = input(false);
   readonly value = model('');
   readonly enter = output();
 

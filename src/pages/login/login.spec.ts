@@ -39,13 +39,13 @@ describe('Login', () => {
     const page = fixture.componentInstance;
     const field = (label: string) => fixture.nativeElement.querySelector(`input[aria-label="${label}"]`) as HTMLInputElement;
 
-    /** Types into a field and leaves it with Enter; then all that follows, the delayed focus included. */
+    /** Types into a field and leaves it with Enter, as far as it gets until a person types on. */
     const enter = async (label: string, text: string) => {
       field(label).value = text;
       field(label).dispatchEvent(new Event('input'));
       await fixture.whenStable();
       field(label).dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter' }));
-      await vi.runAllTimersAsync();
+      await vi.advanceTimersByTimeAsync(100);
       await fixture.whenStable();
     };
     const focused = () => document.activeElement?.getAttribute('aria-label');

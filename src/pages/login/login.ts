@@ -43,7 +43,7 @@ export class Login implements ViewDidEnter {
   }
 
   ionViewDidEnter(): void {
-    this.focus(this.account().ID_USER ? 'PW_USER' : 'ID_USER', 500);
+    this.focus(this.account().ID_USER ? 'PW_USER' : 'ID_USER');
   }
 
   async updateImg(): Promise<void> {
@@ -69,7 +69,7 @@ export class Login implements ViewDidEnter {
     if (await this.isMissing('ID_USER')) return;
     if (field === 'ID_USER') return this.focus('PW_USER');
     if (await this.isMissing('PW_USER')) return;
-    if (await this.userCheck()) this.focus('CORP_CODE', 600);
+    if (await this.userCheck()) this.focus('CORP_CODE');
   }
 
   async openHelpDialog(): Promise<void> {
@@ -128,10 +128,10 @@ export class Login implements ViewDidEnter {
 
   private async refuse(errorcode: string, errorMsg: string): Promise<void> {
     await this.messageBox.show(errorMsg);
-    if (errorcode === 'ERR_01' || errorcode === 'ERR_02') this.focus('ID_USER', 500);
+    if (errorcode === 'ERR_01' || errorcode === 'ERR_02') this.focus('ID_USER');
     if (errorcode !== 'ERR_03') return;
     this.change('PW_USER', '');
-    this.focus('PW_USER', 500);
+    this.focus('PW_USER');
   }
 
   /** Another id or password has to be checked anew. */
@@ -153,13 +153,10 @@ export class Login implements ViewDidEnter {
     return true;
   }
 
-  private focus(field: Field, milliseconds = 0): void {
+  /** At once: whoever has keys types on, and his company would go into the password. */
+  private focus(field: Field): void {
     const fields = { ID_USER: this.id, PW_USER: this.password, CORP_CODE: this.company };
-    const before = document.activeElement;
-    setTimeout(() => {
-      // Whoever has gone on to another field in the meantime keeps typing there.
-      const hasMoved = document.activeElement !== before && document.activeElement?.matches('input');
-      if (!hasMoved) fields[field]()?.focus();
-    }, milliseconds);
+    // It may be unlocked, but is still drawn as locked.
+    setTimeout(() => fields[field]()?.focus());
   }
 }

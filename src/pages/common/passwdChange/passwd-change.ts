@@ -19,6 +19,7 @@ import { FormDialog } from '../form-dialog/form-dialog';
             type="password"
             placeholder=""
             [label]="line.label"
+            [first]="$first"
             [value]="line.value()"
             (valueChange)="line.value.set($event)"
             (enter)="keyEnter($index)"
@@ -56,11 +57,6 @@ export class PasswdChange {
     { label: '신규 비밀번호', value: this.newPw, missing: '신규 비밀번호를 입력하세요.' },
     { label: '비밀번호 확인', value: this.newPwConf, missing: '비밀번호 확인을 입력하세요.' },
   ];
-
-  /** Not before: on a slow device the dialog is still coming up then, and what can't be seen takes no focus. */
-  ionViewDidEnter(): void {
-    setTimeout(() => this.focus(0), 500);
-  }
 
   protected async keyEnter(line: number): Promise<void> {
     if (!(await this.isMissing(line))) this.focus(line + 1);

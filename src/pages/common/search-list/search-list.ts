@@ -1,4 +1,4 @@
-import { Component, type OnInit, inject, input, output, signal, viewChild } from '@angular/core';
+import { Component, type OnInit, inject, input, output, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
@@ -21,7 +21,6 @@ import { LookupSearch } from './lookup-search';
 export class SearchList implements OnInit {
   private readonly dbhelper = inject(DbHelper);
   private readonly navigation = inject(Navigation);
-  private readonly searchbar = viewChild.required(TextField);
 
   /** The ticked rows, in a dialog where rows are ticked. */
   readonly ticked = input<ReadonlySet<LookupRow>>();
@@ -41,9 +40,8 @@ export class SearchList implements OnInit {
 
   readonly itemsView = this.search.itemsView;
 
-  async ngOnInit(): Promise<void> {
-    await this.search.initializeItems();
-    setTimeout(() => this.searchbar().focus(), 500);
+  ngOnInit(): void {
+    void this.search.initializeItems();
   }
 
   protected searchItems(): void {
