@@ -459,6 +459,12 @@ describe('BusinessDocument', () => {
     expect([told.length, document.troubles]).toEqual([1, 1]);
   });
 
+  it('reads no lines before all get other prices where there are none: the user would be told that nothing was found', async () => {
+    const { document, told, meanwhile } = open({ no: 'S1' });
+    meanwhile.push(() => told.push('조회된 데이터가 없습니다.'));
+    expect([await document.refresh(), told]).toEqual([true, []]);
+  });
+
   it('knows its rows again, whatever else has come or gone', async () => {
     const { document, stored, reply, pick } = open({ no: 'S1' });
     ['볼트', '너트'].forEach(pick);

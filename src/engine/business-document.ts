@@ -267,7 +267,8 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
   /** Reads all anew before all is changed. False: in vain, or there is nothing to change any more, and the user knows why. */
   async refresh(): Promise<boolean> {
     await this.settled();
-    if (this.number()) await this.reload();
+    // Of a document without lines the user would be told that nothing was found.
+    if (this.unread || this.rows().some((row) => row.ITM_LINE_NO)) await this.reload();
     return !this.unread && this.isOpen();
   }
 
