@@ -220,7 +220,8 @@ export class BusinessDocument<Head extends object, Line extends DocumentLine> {
 
   /**
    * As `ensureRead`, and as they are now: what was read long ago is read again. Lines and heads go to the server whole, and an old copy
-   * would undo what others have changed since. Whatever goes by them asks here first; new lines need not. `item`: told as not entered where that fails.
+   * would undo what others have changed since. Whatever goes by them asks here first; new lines need not. `item`: told as not entered
+   * where that fails.
    */
   async ensureFresh(item = ''): Promise<boolean> {
     if (item) this.waiting.push(item);
