@@ -41,7 +41,7 @@ export const notNumbered = '채번 오류 입니다.';
 /** Added to a failure after which nobody knows what the server has done. */
 export const perhapsSaved = '저장되었을 수 있습니다. 다시 입력하기 전에 목록에서 확인하세요.';
 
-/** What can stand in the way of a save or of a deletion. */
+/** What can stand in the way of a save or of a deletion. What is said then, and what follows, stands where a family calls `repliesOf`. */
 export type Obstacle =
   | 'monthClosed'
   | 'productionClosed'
