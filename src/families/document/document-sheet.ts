@@ -371,6 +371,8 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
 
   /** False: an entry or a save that was still under way wasn't accepted, and the user has been told. */
   private async allAccepted(document: BusinessDocument<Head, Line>): Promise<boolean> {
+    // A dialog is coming up. It is an entry: whoever waited for it would lie over it for ever.
+    if (this.navigation.moving) return false;
     const { troubles } = document;
     // What is being typed is entered first.
     (window.document.activeElement as HTMLElement).blur();
