@@ -115,14 +115,17 @@ test('what was read long ago is read again before anything goes by it', async ({
   expect([readings.count(), stored()]).toEqual([1, ['103 W12 5']]);
   await page.unroute('**/pm-adjust-select?*');
 
-  // Another item is chosen and counted before the lines are there.
+  // Another item is chosen, counted and remarked upon before the lines are there.
   const slowly = await hold(page, '**/pm-adjust-select?*');
   await pickItem(page, 1, '천일염');
   await enterNumber(page, 1, 'CPT_QTY', '3');
+  await remark(page, 'new');
+  await expect(cell(page, 1, 'ETC2')).toHaveText('new');
   slowly.release();
-  await expect.poll(stored).toEqual(['103 W12 3']);
+  await expect.poll(stored).toEqual(['103 W12 3 new']);
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
 
-  server.query('UPDATE PM_ADJUST_LINE SET CPT_QTY = 2, QTY_SUM = 2 WHERE IA_NO = :IA_NO', { IA_NO });
+  server.query("UPDATE PM_ADJUST_LINE SET CPT_QTY = 2, QTY_SUM = 2, ETC2 = '' WHERE IA_NO = :IA_NO", { IA_NO });
   await letTimePass(page);
   await remark(page, 'late');
   await expect.poll(stored).toEqual(['103 W12 2 late']);

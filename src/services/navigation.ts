@@ -86,6 +86,8 @@ export class Navigation {
 
   /** Leaves what is in front, as its close button and the back key do. */
   async leave(): Promise<void> {
+    // A page would let go of its document, and stay.
+    if (this.moving) return;
     const front = this.open().at(-1);
     await (front?.dismiss ?? front?.leave ?? (() => this.pop()))();
   }

@@ -192,7 +192,7 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
   protected async search({ row, field }: GridCell<Keyed<Line>>): Promise<void> {
     const document = this.document();
     const column = this.columnOf(field);
-    row = { ...row, ...this.chosen.get(keyOf(row)) };
+    row = this.withChosen(row);
     await this.remind(row);
     if (!(await this.mayChange(document, row, column))) return;
     // A location lies in the warehouse that was chosen just before, and the server may still be weighing that.
@@ -217,7 +217,7 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
 
   protected clear({ row, field }: GridCell<Keyed<Line>>): void {
     const column = this.columnOf(field);
-    if (this.isUsable(row, column)) void this.enter(this.document(), row, column, { changes: () => column.clear! });
+    if (this.isUsable(row, column)) void this.enter(this.document(), this.withChosen(row), column, { changes: () => column.clear! });
   }
 
   protected edit({ row, field, value }: GridEdit<Keyed<Line>>): void {
@@ -228,7 +228,7 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     // A text stays where it was typed, also while the line is read again.
     const line = column.choices ? undefined : this.lineFor(document, row, column);
     if (line) document.changeLine(line, typed);
-    void this.enter(document, row, column, { changes });
+    void this.enter(document, this.withChosen(row), column, { changes });
   }
 
   /** A tap on a number opens the calculator. */
@@ -236,7 +236,7 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     const document = this.document();
     const column = this.columnOf(field);
     const { keypad } = column;
-    row = { ...row, ...this.chosen.get(keyOf(row)) };
+    row = this.withChosen(row);
     await this.remind(row);
     if (!keypad || !(await this.mayChange(document, row, column))) return;
     const entered = await this.navigation.openDialog<number>('CalculatorPage', { type: keypad.kind });
@@ -251,6 +251,10 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     const cell = (column: CellOf<Line>) => (typeof column === 'function' ? column(line!) : column);
     // A number that was refused is to be entered again.
     if (isIn && line) this.goOn(step, line, cell(keypad.next), cell(keypad.inView));
+  }
+
+  private withChosen(row: Keyed<Line>): Keyed<Line> {
+    return { ...row, ...this.chosen.get(keyOf(row)) };
   }
 
   /** Another line may wait, unsaved, for what it needs. */
@@ -371,6 +375,8 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
 
   /** False: an entry or a save that was still under way wasn't accepted, and the user has been told. */
   private async allAccepted(document: BusinessDocument<Head, Line>): Promise<boolean> {
+    // A dialog is coming up. It is an entry: whoever waited for it would lie over it for ever.
+    if (this.navigation.moving) return false;
     const { troubles } = document;
     // What is being typed is entered first.
     (window.document.activeElement as HTMLElement).blur();

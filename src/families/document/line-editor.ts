@@ -47,7 +47,9 @@ export class LineEditor<Head, Line extends DocumentLine> {
 
   /** Waits for what is still being checked. False: something couldn't be taken, and nothing goes out before the user has seen it. */
   async areIn(): Promise<boolean> {
-    const { messageBox } = this.page;
+    const { messageBox, navigation } = this.page;
+    // A dialog is coming up. It is an entry: whoever waited for it would lie over it for ever.
+    if (navigation.moving) return false;
     messageBox.showLoading(messageBox.loadType.PROCESS);
     const areIn = await this.entries.done();
     messageBox.closeLoading();
