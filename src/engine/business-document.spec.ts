@@ -248,7 +248,7 @@ describe('BusinessDocument', () => {
     expect([document.lines()[0], items()]).toEqual([expect.objectContaining({ ...line, ETC: '2층' }), ['볼트:1', ':']]);
     expect(document.unsavedLines()).toHaveLength(1);
 
-    expect(await document.catchUp()).toBe(true);
+    expect(await document.repeatFailedReading()).toBe(true);
     document.saveLine(bolt);
     await reply(1, '');
     expect([requests[1].sent, document.unsavedLines(), told]).toMatchObject([{ ETC: '2층', QTY: 5 }, [], ['응답 없음']]);
@@ -462,7 +462,7 @@ describe('BusinessDocument', () => {
   it('reads no lines before all get other prices where there are none: the user would be told that nothing was found', async () => {
     const { document, told, meanwhile } = open({ no: 'S1' });
     meanwhile.push(() => told.push('조회된 데이터가 없습니다.'));
-    expect([await document.refresh(), told]).toEqual([true, []]);
+    expect([await document.readAnew(), told]).toEqual([true, []]);
   });
 
   it('knows its rows again, whatever else has come or gone', async () => {

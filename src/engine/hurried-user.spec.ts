@@ -320,7 +320,7 @@ class HurriedUser {
     const { document } = this;
     if (!(await document.ensureFresh()) || !document.isOpen()) return;
     await this.entries.afterLines(async () => {
-      if (!(await document.refresh())) return;
+      if (!(await document.readAnew())) return;
       const cust = `C${this.dice.upTo(9999)}`;
       this.log.note(`head: ${cust}`);
       this.book.enter('CUST', cust);
@@ -487,7 +487,7 @@ class HurriedUser {
   /** A list or the calculator comes up once he has seen what there is. False: nothing can be changed. */
   private async openDialog(): Promise<boolean> {
     const { document } = this;
-    if (!document.isOpen() || (await document.catchUp())) return false;
+    if (!document.isOpen() || (await document.repeatFailedReading())) return false;
     if (this.dice.isLucky(80)) void document.freshen();
     await this.dice.pause(2000);
     return document.isOpen();
