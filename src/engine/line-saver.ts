@@ -84,12 +84,11 @@ export class LineSaver<Head extends object, Line extends DocumentLine> {
   }
 
   /** Does the work between two saves: it begins when those under way have been answered, and the next ones wait for its end. */
-  async pause<Result>(work: () => Promise<Result>): Promise<Result> {
+  async pause(work: () => Promise<void>): Promise<void> {
     this.isPaused = true;
     if (this.underWay.size) await new Promise<void>((resolve) => (this.answeredAll = resolve));
-    const result = await work().finally(() => (this.isPaused = false));
+    await work().finally(() => (this.isPaused = false));
     this.sendNext();
-    return result;
   }
 
   private sendNext(): void {

@@ -5,6 +5,7 @@ import { isBlank } from '../../engine/blank-line';
 import { BusinessDocument, type LeftOut } from '../../engine/business-document';
 import { type DeleteStep, confirm, deleteTicked } from '../../engine/delete-flow';
 import type { DocumentLine } from '../../engine/document-kind';
+import { Entries, type LineEntry, notEntered, tooLate } from '../../engine/entries';
 import type { Answer } from '../../engine/reply-table';
 import { type Keyed, keyOf, sameRow } from '../../engine/rows';
 import { numberOf } from '../../services/amount-calc';
@@ -14,7 +15,6 @@ import type { GridCell, GridColumn, GridEdit } from '../data-grid/grid-column';
 import { PageServices } from '../page-services';
 import type { BarcodeItemRow, CellOf, DocumentAction, LineColumn, SheetDeclaration, SheetTools } from './document-declaration';
 import { type HeadChange, HeadForm } from './head-form';
-import { Entries, type LineEntry, notEntered, tooLate } from '../../engine/entries';
 import { isUsable } from './line-columns';
 
 /**

@@ -1,10 +1,10 @@
 import { Component, ElementRef, inject, input, output } from '@angular/core';
+import { Entries } from '../../engine/entries';
 import { ControlHelper } from '../../services/control-helper';
 import { DatePicker } from '../date-picker/date-picker';
 import { FieldForm } from '../field-form/field-form';
 import { type FieldChange, codeOf, idOf, isMissing, isRequired } from '../field-form/form-field';
 import type { HeadDeclaration, HeadField, HeadTools } from './document-declaration';
-import { Entries } from '../../engine/entries';
 
 export interface HeadChange<Head> {
   field: HeadField<Head>;

@@ -1,9 +1,9 @@
 import type { WritableSignal } from '@angular/core';
 import type { DocumentLine } from '../../engine/document-kind';
+import { Entries, type LineEntry } from '../../engine/entries';
 import { type Keyed, keyOf, sameRow } from '../../engine/rows';
 import type { GridCell, GridEdit } from '../data-grid/grid-column';
 import type { DocumentTools, Keypad, LineColumn } from './document-declaration';
-import { Entries, type LineEntry } from '../../engine/entries';
 import { isUsable } from './line-columns';
 
 /** Only some pages lead on from one number to the next. */

@@ -1,8 +1,8 @@
 import type { DocumentLine, DocumentServer } from '../../engine/document-kind';
+import { tooLate } from '../../engine/entries';
 import { exact, numberOf } from '../../services/amount-calc';
 import { EnvSettings } from '../../services/env-settings';
 import type { Keypad } from './document-declaration';
-import { tooLate } from '../../engine/entries';
 
 /** What the server's check tells of a line decides whether the line may take another quantity. */
 export interface QuantityCheck {

@@ -2,6 +2,7 @@ import { Component, DestroyRef, computed, inject, signal, viewChild } from '@ang
 import { IonButton } from '@ionic/angular/ion-button';
 import { vibrate } from '../../device/vibration';
 import { BarcodeMatch, type Label, type MatchLine, type PickedLine, type Scan } from '../../engine/barcode-match';
+import { notEntered } from '../../engine/entries';
 import { sameRow } from '../../engine/rows';
 import { NumberKind } from '../../services/amount-calc';
 import { EnvSettings } from '../../services/env-settings';
@@ -10,7 +11,6 @@ import { PageEvents } from '../../services/page-events';
 import { DataGrid } from '../data-grid/data-grid';
 import type { GridCell, GridColumn } from '../data-grid/grid-column';
 import type { HeadTools } from '../document/document-declaration';
-import { notEntered } from '../../engine/entries';
 import { alwaysInView, positionColumn, rowColumns } from '../document/line-columns';
 import { MenuHeader } from '../menu-header/menu-header';
 import { PageServices } from '../page-services';
