@@ -87,9 +87,9 @@ test('what the books or a return hold on to stays', async ({ page, server }) => 
   expect(lines(server, school)).toEqual(['2 JG201 20 W11']);
 
   // A line's warehouse is gone from the company's list: nothing of it is stored until it has another, and nothing is lost.
-  const first = "PM_SALES_LINE WHERE ITM_LINE_NO = 1 AND SALES_NO = (SELECT SALES_NO FROM PM_SALES WHERE ETC1 = '오전 배송')";
-  const [{ STORAGE_CD } = {}] = server.query(`SELECT STORAGE_CD FROM ${first}`);
-  server.query(`UPDATE ${first.replace('WHERE', "SET STORAGE_CD = 'W99' WHERE")}`);
+  const first = "ITM_LINE_NO = 1 AND SALES_NO = (SELECT SALES_NO FROM PM_SALES WHERE ETC1 = '오전 배송')";
+  const [{ STORAGE_CD } = {}] = server.query(`SELECT STORAGE_CD FROM PM_SALES_LINE WHERE ${first}`);
+  server.query(`UPDATE PM_SALES_LINE SET STORAGE_CD = 'W99' WHERE ${first}`);
   await page.getByText('오전 배송').tap();
   await swipeTo(page, 1, 'ETC2');
   await cell(page, 1, 'ETC2').tap();
@@ -98,7 +98,9 @@ test('what the books or a return hold on to stays', async ({ page, server }) => 
   await confirmAlert(page, '창고를 입력하세요.');
   await cell(page, 1, 'STORAGE_NM').getByRole('button', { name: '찾기' }).tap();
   await page.locator('ion-modal').getByText('냉장창고').tap();
-  await expect.poll(() => server.query(`SELECT STORAGE_CD, ETC2 FROM ${first}`)).toEqual([{ STORAGE_CD, ETC2: '냉장 보관' }]);
+  await expect
+    .poll(() => server.query(`SELECT STORAGE_CD, ETC2 FROM PM_SALES_LINE WHERE ${first}`))
+    .toEqual([{ STORAGE_CD, ETC2: '냉장 보관' }]);
 
   // Somebody confirms the shipment while it is open here.
   await expect(cell(page, 2, 'ITM_CD')).toHaveText('MY303');

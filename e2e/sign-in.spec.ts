@@ -1,5 +1,5 @@
 import { confirmAlert, expect, openMenu, signIn, test } from './client.ts';
-import { enterNumber, pickItem } from './documents.ts';
+import { enterNumber, hold, pickItem } from './documents.ts';
 
 test('picks a company from the list and signs in', async ({ page }) => {
   await page.getByPlaceholder('User ID').fill('demo');
@@ -69,9 +69,7 @@ for (const [user, company] of [
 test('signs in once, however often LOGIN is pressed until the menu is there', async ({ page }) => {
   let signIns = 0;
   page.on('request', (request) => (signIns += Number(request.url().endsWith('/users/login'))));
-  let letMenuCome!: () => void;
-  const released = new Promise<void>((resolve) => (letMenuCome = resolve));
-  await page.route('**/chunk-*.js', async (route) => (await released, route.continue()));
+  const menu = await hold(page, '**/chunk-*.js');
 
   await page.getByPlaceholder('User ID').fill('demo');
   await page.getByPlaceholder('Password').fill('demo');
@@ -84,7 +82,7 @@ test('signs in once, however often LOGIN is pressed until the menu is there', as
   await answered;
   await page.touchscreen.tap(place.x + 40, place.y + 20);
   await expect(page.getByRole('status')).toBeVisible();
-  letMenuCome();
+  menu.release();
   await expect(page.getByRole('button', { name: '영업관리' })).toBeVisible();
   expect(signIns).toBe(1);
 });

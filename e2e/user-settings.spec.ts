@@ -1,4 +1,5 @@
 import { confirmAlert, expect, openMenu, signIn, test } from './client.ts';
+import { hold } from './documents.ts';
 
 test('changes the password, pressing twice', async ({ page, server }) => {
   server.delay = 200;
@@ -32,14 +33,12 @@ test('chooses other defaults in the search dialog', async ({ page, server }) => 
   await signIn(page);
   await openMenu(page, '재고관리', '사용자기준정보');
 
-  let letListCome!: () => void;
-  const released = new Promise<void>((resolve) => (letListCome = resolve));
-  await page.route('**/common/help-dialog*', async (route) => (await released, route.continue()), { times: 1 });
+  const lists = await hold(page, '**/common/help-dialog*');
   await page.getByRole('button', { name: '출고창고: 찾기' }).tap();
   // Whoever has keys types before there is anything to see.
   await expect(page.getByLabel('검색내용')).toBeFocused();
   await page.keyboard.type('냉');
-  letListCome();
+  lists.release();
   await expect(page.getByRole('button', { name: '완제품창고' })).toBeHidden();
   await page.keyboard.press('Enter');
   await expect(page.locator('ion-modal .item'), 'in the own unit').toHaveText([/냉장창고/, /냉동창고/]);
