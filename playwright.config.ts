@@ -1,6 +1,9 @@
 import { defineConfig } from '@playwright/test';
 import { chromiumPath } from './tools/browser.ts';
 
+// The demo server counts its days as the browser does: in Seoul a month begins nine hours earlier than on a machine that keeps UTC.
+process.env['TZ'] = 'Asia/Seoul';
+
 export default defineConfig({
   testDir: 'e2e',
   globalSetup: './e2e/build-client.ts',
@@ -21,7 +24,7 @@ export default defineConfig({
     hasTouch: true,
     isMobile: true,
     locale: 'ko-KR',
-    timezoneId: 'Asia/Seoul',
+    timezoneId: process.env['TZ'],
     screenshot: 'only-on-failure',
     trace: 'retain-on-failure',
     launchOptions: { executablePath: chromiumPath() },
