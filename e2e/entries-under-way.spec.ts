@@ -152,7 +152,7 @@ test('what was typed and not accepted is neither shown in the list nor lost', as
   await page.getByRole('textbox', { name: '비고1' }).tap();
   await page.keyboard.press('End');
   await page.keyboard.type(' 취소');
-  await closePage(page);
+  await press(page, '닫기');
   saves.release(true);
   await confirmAlert(page, /저장되었을 수 있습니다/);
   await closePage(page);
