@@ -85,7 +85,7 @@ export const releaseOf = (mfSec: ReleaseKind) =>
     newLine: () => ({ ...emptyCountedLine, PJT_NM: null }),
     takesLines: (head) => head.mfType === '2',
     // Where other lines go was said in their request or plan, as far as it was: nobody can choose it here.
-    lineComplete: (line) => !!line.ITM_NM && (!isByHand(line) || !!(line.FACTORY_NM && line.PRC_NM)),
+    lineComplete: (line) => !!line.ITM_NM && (!isByHand(line) || !!(line.FACTORY_CD && line.PRC_CD)),
     usual: () => ({ storageInfo: userStorage('OUT'), factoryInfo: userFactory(), prcInfo: userProcess() }),
     booked: (head) => goodsIn(head, directionOf({ MF_SEC: head.mfSec })),
     months,
