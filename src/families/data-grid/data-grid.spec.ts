@@ -71,6 +71,18 @@ describe('DataGrid', () => {
     expect(document.activeElement).toBe(cell.querySelector('input'));
   });
 
+  it('shows what changes just as a cell is opened', async () => {
+    const row = keyed({ ETC: '', QTY: 1 });
+    const { grid, element, show } = await open(row);
+    await vi.waitFor(() => expect(element.querySelector('[row-index="0"] [col-id="ETC"]')).not.toBeNull());
+    grid['grid'].startEditingCell({ rowIndex: 0, colKey: 'ETC' });
+    const changed = { ...row, QTY: 2 };
+    void show(changed);
+    TestBed.tick();
+    grid.select([changed]);
+    await vi.waitFor(() => expect(grid.selected()).toEqual([changed]));
+  });
+
   it('keeps a row ticked while it changes, until it is gone', async () => {
     const [first, second, third] = [keyed({ ID: 1 }), keyed({ ID: 2 }), keyed({ ID: 3 })];
     const { grid, show } = await open(first, second, third);
