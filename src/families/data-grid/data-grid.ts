@@ -77,6 +77,9 @@ export class DataGrid<Row extends Keyed<object>> {
   /** A ticked row takes the tick from the one before. The box in the header ticks all the same. */
   readonly picksOne = input(false);
 
+  /** A row as the user means it when he begins to write into it: he may have chosen more for it than it shows yet. */
+  readonly meant = input((row: Row) => row);
+
   /** The row that the page works on, in a grid without tick boxes: it stands out. */
   readonly current = input<Row>();
 
@@ -224,7 +227,7 @@ export class DataGrid<Row extends Keyed<object>> {
       suppressFocusAfterRefresh: true,
       enterNavigatesVertically: true,
       enterNavigatesVerticallyAfterEdit: true,
-      onCellEditingStarted: ({ data }) => (this.begun = data),
+      onCellEditingStarted: ({ data }) => (this.begun = this.meant()(data!)),
       onCellKeyDown: (cell) => {
         const { key, isComposing, target } = cell.event as KeyboardEvent;
         const isTyped = key === 'Enter' && !isComposing && (target as Element).matches('input');
