@@ -3,11 +3,15 @@ const PACE = 50;
 
 /** Keys that came one right after the other. Their pace, not their number, tells whether a scanner sent them. */
 export class KeyRun {
-  /** Without the Enters before and after it. */
-  text = '';
+  /** What came, piece by piece, without the Enters before and after it. */
+  pieces: string[] = [];
   private keys = 0;
   private first = 0;
   private last = 0;
+
+  get text(): string {
+    return this.pieces.join('');
+  }
 
   /**
    * Takes what came next: a character, a whole text at once or "\n". False: it came too late for the run before it, and begins another.
@@ -17,7 +21,7 @@ export class KeyRun {
     if (!goesOn) this.end();
     if (!this.keys) this.first = time;
     // Blanks between its characters are a part of a code.
-    this.text += text.replace(/[\r\n]+/g, '');
+    this.pieces.push(text.replace(/[\r\n]+/g, ''));
     this.keys += text.length;
     this.last = time;
     return goesOn;
@@ -29,7 +33,7 @@ export class KeyRun {
   }
 
   end(): void {
-    this.text = '';
+    this.pieces = [];
     this.keys = 0;
   }
 }
