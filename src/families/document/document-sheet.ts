@@ -228,8 +228,9 @@ export class DocumentSheet<Head extends object, Line extends DocumentLine> exten
     if (!column.choices) {
       // A text stays where it was typed, also while the line is read again. One for a new item goes in with that, or not at all.
       const line = this.lineFor(document, row, column);
+      const chosen = this.chosen.get(keyOf(row));
       if (line) document.changeLine(line, typed);
-      else Object.assign(this.chosen.get(keyOf(row)) ?? {}, typed);
+      else if (chosen) Object.assign(chosen, typed);
     }
     void this.enter(document, row, column, { changes });
   }
