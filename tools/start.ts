@@ -11,7 +11,7 @@ const server = await startErpServer({ ...options, port }).catch((error: NodeJS.E
   return startErpServer(options);
 });
 
-console.log(`\n  ${server.url}\n\n  User ID: demo   Password: demo\n`);
+console.log(`\n  ${server.url}\n\n  User ID: demo   Password: demo, then Enter   Company: 1000\n`);
 
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) {
   process.once(signal, async () => {
