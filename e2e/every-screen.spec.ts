@@ -161,11 +161,18 @@ for (const module of new Set(menu.map(({ MODULE_NM }) => MODULE_NM!))) {
   });
 }
 
-test('amounts of billions are shown whole', async ({ page, server }) => {
+test('numbers stay whole and buttons in reach where letters are wider', async ({ page, server }) => {
   server.query('UPDATE PM_SO_LINE SET SO_AMT = 1234567890');
   await signIn(page);
+  // As in fonts that people choose for their devices.
+  await page.addStyleTag({ content: '* { letter-spacing: 0.1em !important }' });
+  await openMenu(page, '영업관리', '수주입력');
+  await expect(button(page, 'BARCODE(수동)')).toBeVisible();
+  await expectUsable(page, 'wide letters');
+  await moves(page, () => button(page, '닫기').tap());
   await openMenu(page, '영업관리', '수주조회');
   await search(page);
+  await expectUsable(page, 'wide letters');
   await found(page).first().tap();
   await swipeTo(page, 1, 'SO_AMT');
   await expect(cell(page, 1, 'SO_AMT')).toHaveText('1,234,567,890');
